@@ -1,0 +1,72 @@
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Assets;
+
+/// <summary>Where the game's content lies, and the one list of its files. Names ignore letter case everywhere.</summary>
+public sealed class ContentFolder
+{
+    private readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
+    private readonly List<(string Asked, string Meant)> aliases = [];
+
+    public ContentFolder(string root)
+    {
+        Root = Path.GetFullPath(root);
+        Rescan();
+    }
+
+    public string Root { get; }
+
+    /// <summary>Two files whose names differ only by case; the content check reports them.</summary>
+    public List<(string First, string Second)> Clashes { get; } = [];
+
+    /// <summary>All files, as paths below the root with forward slashes.</summary>
+    public IEnumerable<string> Files => files.Values;
+
+    public void Rescan()
+    {
+        files.Clear();
+        Clashes.Clear();
+        foreach (string file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories))
+        {
+            string name = Path.GetRelativePath(Root, file).Replace('\\', '/');
+            if (!files.TryAdd(name, name))
+                Clashes.Add((files[name], name));
+        }
+        aliases.Clear();
+        string list = Path.Combine(Root, "aliases.txt");
+        if (!File.Exists(list))
+            return;
+        foreach (string line in File.ReadLines(list))
+            if (line.Length > 0 && line[0] != '#' && line.Split('=', StringSplitOptions.TrimEntries) is [var asked, var meant])
+                aliases.Add((asked, meant));
+    }
+
+    /// <summary>The full path of a content file, or none.</summary>
+    public string? Find(string name) => files.TryGetValue(name, out string? found) ? Path.Combine(Root, found) : null;
+
+    /// <summary>The name a path is kept under: some folders and files are asked for by more than one.</summary>
+    public string Resolve(string path)
+    {
+        path = path.Replace('\\', '/').Trim('/');
+        foreach (var (asked, meant) in aliases)
+        {
+            if (asked.EndsWith('/') ? path.StartsWith(asked, StringComparison.OrdinalIgnoreCase) : path.Equals(asked, StringComparison.OrdinalIgnoreCase))
+                return meant + path[asked.Length..];
+        }
+        return path;
+    }
+
+    /// <summary>The folder named by WINDAGE_CONTENT, else the nearest "content" folder above the program.</summary>
+    public static ContentFolder Locate()
+    {
+        if (Environment.GetEnvironmentVariable("WINDAGE_CONTENT") is { Length: > 0 } named)
+            return new ContentFolder(named);
+        for (DirectoryInfo? at = new(AppContext.BaseDirectory); at is not null; at = at.Parent)
+        {
+            string folder = Path.Combine(at.FullName, "content");
+            if (Directory.Exists(Path.Combine(folder, "templates")))
+                return new ContentFolder(folder);
+        }
+        throw new DirectoryNotFoundException("no content folder found above the program; set WINDAGE_CONTENT to its path");
+    }
+}

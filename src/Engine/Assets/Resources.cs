@@ -1,0 +1,157 @@
+using System.Collections.Concurrent;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Assets;
+
+/// <summary>
+/// Assets by path without extension, letter case ignored. A missing one gives none and one log line; a broken one gives the
+/// kind's stand-in and one line that says what is wrong. Loaded assets are shared by all worlds of the process.
+/// </summary>
+public static class Resources
+{
+    private static readonly ConcurrentDictionary<Type, IAssetKind> Kinds = new();
+    private static readonly ConcurrentDictionary<(Type, string), Lazy<object?>> Loaded = new();
+    private static readonly ConcurrentDictionary<string, bool> Complained = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Lazy<ContentFolder> Folder = new(ContentFolder.Locate);
+
+    public static ContentFolder Content => Folder.Value;
+
+    static Resources() => Register(new AssetKind<Template>("templates", [".xml"], TemplateReader.Read));
+
+    /// <summary>Makes a kind of asset loadable. The engine's kinds register themselves on first use of their class.</summary>
+    public static void Register<T>(AssetKind<T> kind) where T : class => Kinds[typeof(T)] = kind;
+
+    public static T? Load<T>(string path) where T : class
+    {
+        T? asset = Find<T>(path);
+        if (asset is null && path.Length > 0 && Complained.TryAdd($"{typeof(T).Name} {path}", true))
+            Log.Warn($"no {typeof(T).Name.ToLowerInvariant()} '{path}'");
+        return asset;
+    }
+
+    /// <summary>Like <see cref="Load{T}"/>, but says nothing when there is none.</summary>
+    public static T? Find<T>(string path) where T : class
+    {
+        if (path.Length == 0)
+            return null;
+        string name = Content.Resolve(path);
+        return (T?)Loaded.GetOrAdd((typeof(T), name.ToLowerInvariant()), static (key, name) => new Lazy<object?>(() => KindOf(key.Item1).Read(name)), name).Value;
+    }
+
+    public static bool Exists<T>(string path) where T : class => path.Length > 0 && KindOf(typeof(T)).Locate(Content.Resolve(path)) is not null;
+
+    /// <summary>Reads on a worker thread; wait for it in a routine.</summary>
+    public static AssetLoad<T> LoadAsync<T>(string path) where T : class
+    {
+        AssetLoad<T> load = new();
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            try
+            {
+                load.Finish(Load<T>(path));
+            }
+            catch (Exception e)
+            {
+                Log.Error($"'{path}': {e.Message}");
+                load.Finish(null);
+            }
+        });
+        return load;
+    }
+
+    /// <summary>Forgets one asset, or all of them, so that the next load reads the file again.</summary>
+    public static void Forget(string? path = null)
+    {
+        foreach (var key in Loaded.Keys)
+            if (path is null || key.Item2.Equals(Content.Resolve(path), StringComparison.OrdinalIgnoreCase))
+                Loaded.TryRemove(key, out _);
+        Complained.Clear();
+    }
+
+    /// <summary>Called after a scene was replaced: kinds with large assets let go of those nobody holds.</summary>
+    public static void ReleaseUnused()
+    {
+        foreach (IAssetKind kind in Kinds.Values)
+            kind.ReleaseUnused();
+    }
+
+    private static IAssetKind KindOf(Type type)
+    {
+        if (!Kinds.TryGetValue(type, out IAssetKind? kind))
+        {
+            System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+            if (!Kinds.TryGetValue(type, out kind))
+                throw new InvalidOperationException($"{type.Name} is no kind of asset: its static constructor registers none");
+        }
+        return kind;
+    }
+}
+
+internal interface IAssetKind
+{
+    string? Locate(string name);
+    object? Read(string name);
+    void ReleaseUnused();
+}
+
+/// <summary>How one kind of asset is found and read.</summary>
+/// <param name="folder">Below the content folder.</param>
+/// <param name="extensions">Tried in order.</param>
+/// <param name="read">Gets the asset's name and its file.</param>
+public sealed class AssetKind<T>(string folder, string[] extensions, Func<string, string, T> read) : IAssetKind where T : class
+{
+    /// <summary>What stands in for a broken file, so that the mistake is seen and play goes on.</summary>
+    public Func<T>? StandIn { get; init; }
+    public Action? Release { get; init; }
+
+    /// <summary>Gives assets that no single file holds, such as one picture of an atlas.</summary>
+    public Func<string, T?>? Other { get; init; }
+
+    public string? Locate(string name)
+    {
+        foreach (string extension in extensions)
+            if (Resources.Content.Find($"{folder}/{name}{extension}") is { } file)
+                return file;
+        return null;
+    }
+
+    public object? Read(string name)
+    {
+        if (Locate(name) is not { } file)
+            return Other?.Invoke(name);
+        try
+        {
+            return read(name, file);
+        }
+        catch (Exception e) when (e is not OutOfMemoryException)
+        {
+            Log.Error(e is ContentException ? e.Message : $"{file}: {e.Message}");
+            return StandIn?.Invoke();
+        }
+    }
+
+    public void ReleaseUnused() => Release?.Invoke();
+}
+
+/// <summary>An asset on its way.</summary>
+public sealed class AssetLoad<T> : IWaitable where T : class
+{
+    private volatile bool done;
+
+    public T? Asset { get; private set; }
+    public float Progress => done ? 1 : 0;
+    public bool IsDone => done;
+
+    internal void Finish(T? asset)
+    {
+        Asset = asset;
+        done = true;
+    }
+}
+
+/// <summary>A mistake in a content file, with its place: "file(line): what is wrong".</summary>
+public sealed class ContentException(string file, int line, string problem) : Exception($"{file}({line}): {problem}")
+{
+    public string File { get; } = file;
+    public int Line { get; } = line;
+}

@@ -1,0 +1,97 @@
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Assets;
+
+/// <summary>A tree of objects written as text, ready to be instantiated. Panels, world objects and scenes are all of this form.</summary>
+public sealed class Template
+{
+    private readonly Lazy<Blueprint?> blueprint;
+    private readonly Lazy<Blueprint[]> roots;
+
+    internal Template(string path, TemplateNode root)
+    {
+        Path = path;
+        Root = root;
+        blueprint = new(() => Blueprint.Of(root, parentHasRect: false));
+        roots = new(() => [.. root.Children.Select(c => Blueprint.Of(c, parentHasRect: false)).OfType<Blueprint>()]);
+    }
+
+    public string Path { get; }
+    public string Name => Root.Name;
+
+    /// <summary>The elements as written, parts already put in.</summary>
+    public TemplateNode Root { get; }
+
+    /// <summary>
+    /// A new tree named "name(Clone)" with its local pose below the parent. All of it is created and enabled when this returns,
+    /// and started before its first frame.
+    /// </summary>
+    public SceneObject Instantiate(SceneObject? parent = null)
+    {
+        SceneObject made = Build(parent);
+        made.Name = $"{Name}(Clone)";
+        return made.Settle(parent, null);
+    }
+
+    /// <summary>The same, at a place in the world.</summary>
+    public SceneObject Instantiate(System.Numerics.Vector3 position, System.Numerics.Quaternion rotation, SceneObject? parent = null)
+    {
+        SceneObject made = Build(parent);
+        made.Name = $"{Name}(Clone)";
+        return made.Settle(parent, (position, rotation));
+    }
+
+    private SceneObject Build(SceneObject? parent) =>
+        (blueprint.Value ?? throw new InvalidOperationException($"template '{Path}' is empty")).Build(World.Current, parent);
+
+    /// <summary>Brings in the children as roots of the active scene, under their own names: how a scene file is used.</summary>
+    internal void InstantiateRoots()
+    {
+        List<SceneObject> made = [.. roots.Value.Select(b => b.Build(World.Current, null))];
+        foreach (SceneObject root in made)
+            World.Current.Scenes.Adopt(root);
+        foreach (SceneObject root in made)
+            if (!root.IsDestroyed)
+                root.Wake();
+    }
+}
+
+/// <summary>One element of a template file.</summary>
+public sealed class TemplateNode(string tag, string file, int line)
+{
+    public string Tag { get; } = tag;
+    public string File { get; } = file;
+    public int Line { get; } = line;
+    public string Name => this["n"] ?? "";
+    public string Text { get; init; } = "";
+    public List<TemplateAttribute> Attributes { get; } = [];
+    public List<TemplateNode> Children { get; } = [];
+
+    public string? this[string attribute]
+    {
+        get
+        {
+            foreach (TemplateAttribute a in Attributes)
+                if (a.Name == attribute)
+                    return a.Value;
+            return null;
+        }
+    }
+
+    public ContentException Mistake(string problem) => new(File, Line, problem);
+}
+
+public readonly record struct TemplateAttribute(string Name, string Value);
+
+/// <summary>For components that read elements of their own from a template, such as the clips of a panel.</summary>
+public interface IReadsElements
+{
+    void Read(TemplateNode element);
+}
+
+/// <summary>An element that is no object but is read by this component, which is added when missing.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class ElementAttribute(string name) : Attribute
+{
+    public string Name { get; } = name;
+}

@@ -1,0 +1,15 @@
+using System.Numerics;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Physics;
+
+/// <summary>Where a ray or a sweep met a collider.</summary>
+public readonly record struct Hit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance)
+{
+    public SceneObject Object => Collider.Object;
+    public string Tag => Collider.Object.Tag;
+    public int Layer => Collider.Object.Layer;
+}
+
+/// <summary>Two bodies touching, as one of them sees it.</summary>
+public readonly record struct Contact(Collider Own, Collider Other, Vector3 Point, Vector3 Normal, Vector3 RelativeVelocity);

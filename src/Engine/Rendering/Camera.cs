@@ -1,0 +1,56 @@
+using System.Numerics;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering;
+
+public enum ClearMode : byte { Sky, Color, DepthOnly, Nothing }
+
+/// <summary>Sees the world along its object's forward axis. Several draw over each other by depth.</summary>
+[Tag("camera")]
+public sealed class Camera : Component
+{
+    /// <summary>Lower ones draw first.</summary>
+    public float Depth { get; set; }
+    public int Mask { get; set; } = Layers.Everything;
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView { get; set; } = 60;
+    public float Near { get; set; } = 0.3f;
+    public float Far { get; set; } = 3000;
+    public ClearMode Clear { get; set; } = ClearMode.Sky;
+    public Color Background { get; set; } = Color.Black;
+
+    /// <summary>Draws here instead of onto the screen.</summary>
+    [Hidden] public RenderTarget? Target { get; set; }
+
+    public event Action<Camera>? BeforeDraw, AfterDraw;
+
+    /// <summary>The enabled camera tagged "MainCamera".</summary>
+    public static Camera? Main => World.Current.Scenes.FindTagged("MainCamera") is { } found ? found.Get<Camera>() : null;
+
+    [Hidden] public float Aspect => Screen.Width / (float)Screen.Height;
+
+    /// <summary>0 to 1 from the bottom left; z is the distance along the view, negative behind.</summary>
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        Vector3 local = Vector3.Transform(point - Object.Position, Quaternion.Inverse(Object.Rotation));
+        float half = MathF.Tan(FieldOfView * Angles.ToRadians / 2) * local.Z;
+        return half == 0 ? new Vector3(0.5f, 0.5f, 0) : new Vector3(0.5f + local.X / (2 * half * Aspect), 0.5f + local.Y / (2 * half), local.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        float half = MathF.Tan(FieldOfView * Angles.ToRadians / 2) * point.Z;
+        return Object.Position + Vector3.Transform(new Vector3((point.X - 0.5f) * 2 * half * Aspect, (point.Y - 0.5f) * 2 * half, point.Z), Object.Rotation);
+    }
+
+    /// <summary>Pixels from the bottom left.</summary>
+    public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(Screen.Width, Screen.Height, 1);
+    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(Screen.Width, Screen.Height, 1));
+
+    public (Vector3 Origin, Vector3 Direction) RayThrough(Vector2 pixels) =>
+        (Object.Position, Vector3.Normalize(ScreenToWorld(new Vector3(pixels, 1)) - Object.Position));
+
+    internal void Drawing() => BeforeDraw?.Invoke(this);
+    internal void Drawn() => AfterDraw?.Invoke(this);
+}

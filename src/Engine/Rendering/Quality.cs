@@ -1,0 +1,35 @@
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering;
+
+public enum QualityClass : byte { Low, MiddleLow, MiddleHigh, High }
+
+/// <summary>The quality class in use.</summary>
+public static class Quality
+{
+    private sealed class State
+    {
+        public QualityClass Class = QualityClass.MiddleLow;
+        public Action<QualityClass>? Changed;
+    }
+
+    private static State Now => World.Current.Shared<State>();
+
+    public static event Action<QualityClass> Changed
+    {
+        add => Now.Changed += value;
+        remove => Now.Changed -= value;
+    }
+
+    public static QualityClass Class
+    {
+        get => Now.Class;
+        set
+        {
+            if (Now.Class == value)
+                return;
+            Now.Class = value;
+            Now.Changed?.Invoke(value);
+        }
+    }
+}

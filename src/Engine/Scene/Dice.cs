@@ -1,0 +1,37 @@
+using System.Numerics;
+
+namespace Windage.Engine.Scene;
+
+/// <summary>The one source of chance of a world; the same seed gives the same game.</summary>
+public sealed class Dice(int seed)
+{
+    private Random random = new(seed);
+
+    public void Seed(int seed) => random = new Random(seed);
+
+    /// <summary>0 up to, not including, 1.</summary>
+    public float Value => random.NextSingle();
+
+    public float Range(float from, float to) => from + (to - from) * random.NextSingle();
+
+    /// <summary>The upper bound is not drawn.</summary>
+    public int Range(int from, int to) => to <= from ? from : random.Next(from, to);
+
+    public bool Chance(float probability) => random.NextSingle() < probability;
+
+    public T Pick<T>(IReadOnlyList<T> list) => list[Range(0, list.Count)];
+
+    public Vector3 OnSphere()
+    {
+        float y = Range(-1f, 1f), angle = Range(0, MathF.Tau), r = MathF.Sqrt(1 - y * y);
+        return new Vector3(r * MathF.Cos(angle), y, r * MathF.Sin(angle));
+    }
+
+    public Vector3 InSphere() => OnSphere() * MathF.Cbrt(random.NextSingle());
+
+    public Vector2 InCircle()
+    {
+        float angle = Range(0, MathF.Tau), r = MathF.Sqrt(random.NextSingle());
+        return new Vector2(r * MathF.Cos(angle), r * MathF.Sin(angle));
+    }
+}

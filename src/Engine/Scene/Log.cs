@@ -1,0 +1,26 @@
+namespace Windage.Engine.Scene;
+
+public enum LogLevel : byte { Info, Warning, Error }
+
+public readonly record struct LogLine(LogLevel Level, string Text);
+
+/// <summary>Plain lines for the developer. Any thread may write.</summary>
+public static class Log
+{
+    /// <summary>Also hears each line; called on the writer's thread.</summary>
+    public static event Action<LogLine>? Written;
+
+    /// <summary>Off in tests and in the game as shipped: only warnings and errors reach the console then.</summary>
+    public static bool Verbose { get; set; }
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+    public static void Warn(string text) => Write(LogLevel.Warning, text);
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    private static void Write(LogLevel level, string text)
+    {
+        Written?.Invoke(new LogLine(level, text));
+        if (level != LogLevel.Info || Verbose)
+            Console.Error.WriteLine(level == LogLevel.Info ? text : $"{(level == LogLevel.Error ? "error" : "warning")}: {text}");
+    }
+}

@@ -1,0 +1,50 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+
+namespace Windage.Engine.Scene;
+
+/// <summary>Calls methods by name, as events in clips do: every component of the object that has the method gets the call.</summary>
+public static class Messages
+{
+    private static readonly ConcurrentDictionary<(Type, string), MethodInfo?> Known = new();
+
+    /// <summary>The argument may be none, an integer, a number or a text; it is turned into what the method takes. False when nobody listened.</summary>
+    public static bool Send(SceneObject target, string method, object? argument = null)
+    {
+        bool heard = false;
+        for (int i = 0; i < target.Components.Count; i++)
+        {
+            Component component = target.Components[i];
+            if (component.IsDestroyed || !component.Enabled || Find(component.GetType(), method) is not { } found)
+                continue;
+            heard = true;
+            try
+            {
+                ParameterInfo[] wanted = found.GetParameters();
+                found.Invoke(component, BindingFlags.DoNotWrapExceptions, null, wanted.Length == 0 ? null : [Fit(argument, wanted[0].ParameterType)], CultureInfo.InvariantCulture);
+            }
+            catch (Exception e)
+            {
+                target.World.Fault($"{component.GetType().Name}.{method} on '{target.PathFromRoot()}'", e);
+            }
+        }
+        return heard;
+    }
+
+    public static MethodInfo? Find(Type type, string method) => Known.GetOrAdd((type, method), static key =>
+    {
+        for (Type? at = key.Item1; at is not null && at != typeof(Component); at = at.BaseType)
+            foreach (MethodInfo found in at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (found.Name == key.Item2 && found.GetParameters().Length <= 1 && !found.IsGenericMethod)
+                    return found;
+        return null;
+    });
+
+    private static object? Fit(object? argument, Type type)
+    {
+        if (argument is null)
+            return type.IsValueType ? Activator.CreateInstance(type) : null;
+        return type.IsInstanceOfType(argument) ? argument : Convert.ChangeType(argument, type, CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Collections;
+
+namespace Windage.Engine.Scene;
+
+/// <summary>The running routines of a world.</summary>
+public sealed class Routines(World world)
+{
+    private readonly List<Routine> running = [];
+
+    public int Count => running.Count;
+
+    /// <summary>Runs to the first wait before returning.</summary>
+    public Routine Start(IEnumerator steps, EngineObject? host = null)
+    {
+        Routine routine = new(steps, host);
+        routine.Resume(world);
+        if (!routine.IsDone)
+            running.Add(routine);
+        return routine;
+    }
+
+    public void StopAll(EngineObject host)
+    {
+        for (int i = 0; i < running.Count; i++)
+            if (ReferenceEquals(running[i].Host, host))
+                running[i].Stop();
+    }
+
+    internal void Run(WaitPoint point)
+    {
+        int count = running.Count;
+        for (int i = 0; i < count; i++)
+        {
+            Routine routine = running[i];
+            if (routine.IsDone || routine.Point != point)
+                continue;
+            if (routine.Host is { IsDestroyed: true })
+                routine.Stop();
+            else
+                routine.Resume(world);
+        }
+        running.RemoveAll(static r => r.IsDone);
+    }
+}

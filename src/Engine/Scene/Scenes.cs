@@ -1,0 +1,221 @@
+using System.Collections;
+using Windage.Engine.Assets;
+
+namespace Windage.Engine.Scene;
+
+/// <summary>A scene in use: the root objects that came with it.</summary>
+public sealed class LoadedScene(string name)
+{
+    internal readonly List<SceneObject> RootList = [];
+
+    public string Name { get; } = name;
+    public IReadOnlyList<SceneObject> Roots => RootList;
+    public bool IsLoaded { get; internal set; }
+}
+
+/// <summary>Loads scenes, replacing or in addition, and keeps the root objects.</summary>
+public sealed class Scenes
+{
+    private readonly World world;
+    private readonly List<LoadedScene> loaded = [];
+
+    internal Scenes(World world)
+    {
+        this.world = world;
+        Active = new LoadedScene("") { IsLoaded = true };
+        loaded.Add(Active);
+    }
+
+    /// <summary>New root objects go here.</summary>
+    public LoadedScene Active { get; private set; }
+    public IReadOnlyList<LoadedScene> Loaded => loaded;
+
+    /// <summary>Objects that outlive every load.</summary>
+    public LoadedScene Survivors { get; } = new("survivors") { IsLoaded = true };
+
+    /// <summary>Old scene, new scene; before <see cref="SceneLoaded"/>.</summary>
+    public event Action<LoadedScene, LoadedScene>? ActiveChanged;
+
+    /// <summary>The scene, and whether it came in addition.</summary>
+    public event Action<LoadedScene, bool>? SceneLoaded;
+    public event Action<LoadedScene>? SceneUnloaded;
+
+    /// <summary>Loads over several frames. The callback runs once the objects are awake and before they are started.</summary>
+    public SceneLoad Load(string name, bool additive = false, Action<LoadedScene>? ready = null)
+    {
+        SceneLoad load = new(name);
+        world.Routines.Start(Run(load, additive, ready));
+        return load;
+    }
+
+    private IEnumerator Run(SceneLoad load, bool additive, Action<LoadedScene>? ready)
+    {
+        yield return null;
+        AssetLoad<Template> reading = Resources.LoadAsync<Template>($"Scenes/{load.Name}");
+        while (!reading.IsDone)
+        {
+            load.Progress = reading.Progress * 0.9f;
+            yield return null;
+        }
+        if (reading.Asset is not { } template)
+        {
+            Log.Error($"scene '{load.Name}' is missing: looked for templates/Scenes/{load.Name}.xml");
+            load.Fail();
+            yield break;
+        }
+        load.Progress = 0.9f;
+        while (!load.MayFinish)
+            yield return null;
+        load.Scene = Enter(load.Name, template, additive, ready);
+        load.Progress = 1;
+        load.IsDone = true;
+    }
+
+    /// <summary>Brings a scene in at once.</summary>
+    public LoadedScene Enter(string name, Template? template, bool additive = false, Action<LoadedScene>? ready = null)
+    {
+        LoadedScene scene = new(name), old = Active;
+        if (!additive)
+        {
+            for (int i = loaded.Count - 1; i >= 0; i--)
+                Clear(loaded[i]);
+            loaded.Clear();
+            Resources.ReleaseUnused();
+        }
+        loaded.Add(scene);
+        Active = scene;
+        template?.InstantiateRoots();
+        if (additive)
+            Active = old;
+        scene.IsLoaded = true;
+        if (!additive)
+            ActiveChanged?.Invoke(old, scene);
+        SceneLoaded?.Invoke(scene, additive);
+        ready?.Invoke(scene);
+        return scene;
+    }
+
+    public bool Unload(string name)
+    {
+        LoadedScene? scene = loaded.Find(s => s.Name == name && s != Active);
+        if (scene is null)
+            return false;
+        Clear(scene);
+        loaded.Remove(scene);
+        return true;
+    }
+
+    private void Clear(LoadedScene scene)
+    {
+        while (scene.RootList.Count > 0)
+            scene.RootList[^1].DestroyNow();
+        scene.IsLoaded = false;
+        SceneUnloaded?.Invoke(scene);
+    }
+
+    internal void DestroyAll()
+    {
+        foreach (LoadedScene scene in loaded)
+            Clear(scene);
+        Clear(Survivors);
+    }
+
+    internal void Adopt(SceneObject root)
+    {
+        root.Scene = Active;
+        Active.RootList.Add(root);
+    }
+
+    internal void Release(SceneObject root)
+    {
+        root.Scene?.RootList.Remove(root);
+        root.Scene = null;
+    }
+
+    internal void Keep(SceneObject root)
+    {
+        if (root.Scene == Survivors)
+            return;
+        Release(root);
+        root.Scene = Survivors;
+        Survivors.RootList.Add(root);
+    }
+
+    internal int IndexOf(SceneObject root) => root.Scene?.RootList.IndexOf(root) ?? -1;
+
+    // ---- search over everything that is loaded
+
+    private IEnumerable<SceneObject> AllRoots()
+    {
+        foreach (LoadedScene scene in loaded)
+            foreach (SceneObject root in scene.RootList)
+                yield return root;
+        foreach (SceneObject root in Survivors.RootList)
+            yield return root;
+    }
+
+    /// <summary>By name or path, active objects only, like "Canvas/Card".</summary>
+    public SceneObject? Find(string path)
+    {
+        int slash = path.IndexOf('/');
+        string head = slash < 0 ? path : path[..slash];
+        foreach (SceneObject root in AllRoots())
+        {
+            SceneObject? top = root.Name == head ? root : slash < 0 ? root.FindDeep(head) : null;
+            SceneObject? found = top && slash >= 0 ? top.Find(path[(slash + 1)..]) : top;
+            if (found && found.ActiveInTree)
+                return found;
+        }
+        return null;
+    }
+
+    public SceneObject? FindTagged(string tag)
+    {
+        foreach (SceneObject root in AllRoots())
+            if (Search(root) is { } found)
+                return found;
+        return null;
+
+        SceneObject? Search(SceneObject at)
+        {
+            if (!at.ActiveInTree)
+                return null;
+            if (at.Tag == tag)
+                return at;
+            foreach (SceneObject child in at.Children)
+                if (Search(child) is { } found)
+                    return found;
+            return null;
+        }
+    }
+
+    /// <summary>By class, base class or interface.</summary>
+    public T? FindComponent<T>(bool inactive = false) where T : class
+    {
+        foreach (SceneObject root in AllRoots())
+            if (root.GetInChildren<T>(inactive) is { } found)
+                return found;
+        return null;
+    }
+
+    public List<T> FindComponents<T>(bool inactive = false) where T : class
+    {
+        List<T> found = [];
+        foreach (SceneObject root in AllRoots())
+            root.GetAllInChildren(found, inactive);
+        return found;
+    }
+}
+
+/// <summary>A scene on its way. Wait for it in a routine, or hold it back with <see cref="MayFinish"/>.</summary>
+public sealed class SceneLoad(string name) : IWaitable
+{
+    public string Name { get; } = name;
+    public float Progress { get; internal set; }
+    public bool IsDone { get; internal set; }
+    public bool Failed { get; private set; }
+    public bool MayFinish { get; set; } = true;
+    public LoadedScene? Scene { get; internal set; }
+
+    internal void Fail() => Failed = IsDone = true;
+}

@@ -1,0 +1,35 @@
+namespace Windage.Engine.Storage;
+
+/// <summary>Files that matter: written to a neighbour, flushed, then renamed; the last good copy stays beside them.</summary>
+public static class SafeFile
+{
+    public static string BackupOf(string path) => path + ".bak";
+
+    public static void Write(string path, ReadOnlySpan<byte> data)
+    {
+        string fresh = path + ".new";
+        using (FileStream file = new(fresh, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            file.Write(data);
+            file.Flush(flushToDisk: true);
+        }
+        if (File.Exists(path))
+            File.Move(path, BackupOf(path), overwrite: true);
+        File.Move(fresh, path, overwrite: true);
+    }
+
+    /// <summary>The newest copy that the test accepts; a damaged one is set aside as ".damaged". None when no copy is good.</summary>
+    public static byte[]? Read(string path, Func<byte[], bool> isGood)
+    {
+        foreach (string candidate in (ReadOnlySpan<string>)[path, BackupOf(path)])
+        {
+            if (!File.Exists(candidate))
+                continue;
+            byte[] data = File.ReadAllBytes(candidate);
+            if (isGood(data))
+                return data;
+            File.Move(candidate, path + ".damaged", overwrite: true);
+        }
+        return null;
+    }
+}

@@ -1,0 +1,64 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Tests;
+
+public sealed class TemplateTests : IDisposable
+{
+    private readonly World world = new(seed: 1) { ThrowFaults = true };
+    private readonly string file = Path.GetTempFileName();
+
+    public void Dispose()
+    {
+        world.Dispose();
+        File.Delete(file);
+    }
+
+    public sealed class Lamp : Component
+    {
+        public float Power { get; set; }
+        public int[] Steps = [];
+        [Child] public SceneObject Glass { get; set; } = null!;
+        public SceneObject? Target { get; set; }
+    }
+
+    private Template Read(string text)
+    {
+        File.WriteAllText(file, text);
+        return TemplateReader.Read("test", file);
+    }
+
+    [Fact]
+    public void ATemplateBecomesATreeWithItsFieldsFilled()
+    {
+        Template template = Read("""
+            <node n="Root">
+              <part name="Shade" colour="red"><node tag="$colour"><slot/></node></part>
+              <node n="Lamp" class="Lamp" power="2.5" steps="1,2,3" target="Foot" pos="1,2,3" layer="UI">
+                <Shade n="Cover" colour="blue"><node n="Glass"/></Shade>
+              </node>
+              <node n="Foot" on="0"/>
+            </node>
+            """);
+        SceneObject made = template.Instantiate();
+        Lamp lamp = made["Lamp"].Require<Lamp>();
+        Assert.Equal("Root(Clone)", made.Name);
+        Assert.Equal(2.5f, lamp.Power);
+        Assert.Equal([1, 2, 3], lamp.Steps);
+        Assert.Same(made["Lamp/Cover/Glass"], lamp.Glass);
+        Assert.Same(made["Foot"], lamp.Target);
+        Assert.Equal(("blue", 5, false), (made["Lamp/Cover"].Tag, lamp.Object.Layer, made["Foot"].Active));
+    }
+
+    [Theory]
+    [InlineData("<node>\n  <node class=\"Lamp\" power=\"much\"/>\n</node>", 2, "Power=\"much\": expected a single")]
+    [InlineData("<node>\n\n  <node class=\"Nobody\"/></node>", 3, "no component class 'Nobody'")]
+    [InlineData("<node><node colour=\"1\"/></node>", 1, "has no 'colour'")]
+    [InlineData("<node>\n<Missing/></node>", 2, "no part 'Missing'")]
+    public void AMistakeNamesItsLine(string text, int line, string problem)
+    {
+        ContentException error = Assert.Throws<ContentException>(() => Read(text).Instantiate());
+        Assert.Equal(line, error.Line);
+        Assert.Contains(problem, error.Message);
+    }
+}
