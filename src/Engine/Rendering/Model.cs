@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Text.Json;
+using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 
 namespace Windage.Engine.Rendering;
@@ -6,11 +8,15 @@ namespace Windage.Engine.Rendering;
 /// <summary>A model file: meshes, bones, clips, and the extras its author put in. Kept in our left-handed space.</summary>
 public sealed class Model
 {
-    static Model() => Resources.Register(new AssetKind<Model>("models", [".glb"], (name, file) => new Model(name)));
+    static Model() => Resources.Register(new AssetKind<Model>("models", [".glb"], (name, file) => new Model { Name = name, Meshes = [] }));
 
-    internal Model(string name) => Name = name;
+    public required string Name { get; init; }
+    public required Mesh[] Meshes { get; init; }
+    public Skeleton? Skeleton { get; init; }
+    public ModelClip[] Clips { get; init; } = [];
 
-    public string Name { get; }
+    /// <summary>Hit zones, events, speeds: whatever the file carries beside its shape.</summary>
+    public JsonElement Extras { get; init; }
     public Vector3 Min { get; init; }
     public Vector3 Max { get; init; }
 }

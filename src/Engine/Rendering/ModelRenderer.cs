@@ -15,8 +15,11 @@ public sealed class ModelRenderer : Component, IPoseSource
 
     [Hidden] public Material OwnMaterial => Material ??= new Material();
 
-    /// <summary>−1 for an unknown bone.</summary>
-    public int BoneIndex(string bone) => -1;
+    /// <summary>Each bone in the model's space, as an animator left them; empty for rigid models.</summary>
+    [Hidden] public Matrix4x4[] BonePoses { get; set; } = [];
 
-    public Matrix4x4 MountPose(int index) => Matrix4x4.Identity;
+    /// <summary>−1 for an unknown bone.</summary>
+    public int BoneIndex(string bone) => Model?.Skeleton?.IndexOf(bone) ?? -1;
+
+    public Matrix4x4 MountPose(int index) => (uint)index < (uint)BonePoses.Length ? BonePoses[index] : Matrix4x4.Identity;
 }

@@ -1,0 +1,18 @@
+using System.Numerics;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>A bone at rest, within its parent. Parents stand before their children.</summary>
+public readonly record struct Bone(string Name, int Parent, Vector3 Position, Quaternion Rotation, Vector3 Scale);
+
+/// <summary>The bones of a model at rest.</summary>
+public sealed class Skeleton(Bone[] bones, Matrix4x4[] inverseBind)
+{
+    public Bone[] Bones { get; } = bones;
+
+    /// <summary>From the model's space to each bone's, at rest.</summary>
+    public Matrix4x4[] InverseBind { get; } = inverseBind;
+
+    /// <summary>−1 for an unknown name.</summary>
+    public int IndexOf(string name) => Array.FindIndex(Bones, b => b.Name == name);
+}
