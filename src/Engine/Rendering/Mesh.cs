@@ -22,7 +22,10 @@ public sealed class Mesh
 
     public string Name { get; init; } = "";
 
-    /// <summary>The bone that carries a rigid mesh of a model with bones; −1 for none.</summary>
+    /// <summary>
+    /// The bone that carries a rigid mesh of a model with bones; −1 for none. Its vertices too lie in the model's space at rest, so it
+    /// is drawn with the same matrix that bends skinned ones: inverse bind, then the bone's pose.
+    /// </summary>
     public int Bone { get; init; } = -1;
 
     /// <summary>What the drawing side keeps for it, such as buffers on the graphics card.</summary>

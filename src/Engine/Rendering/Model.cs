@@ -5,18 +5,27 @@ using Windage.Engine.Assets;
 
 namespace Windage.Engine.Rendering;
 
+/// <summary>A capsule that follows a bone; its ends are given in the model's space at rest.</summary>
+public readonly record struct ModelZone(string Name, int Bone, Vector3 From, Vector3 To, float Radius);
+
 /// <summary>A model file: meshes, bones, clips, and the extras its author put in. Kept in our left-handed space.</summary>
 public sealed class Model
 {
-    static Model() => Resources.Register(new AssetKind<Model>("models", [".glb"], (name, file) => new Model { Name = name, Meshes = [] }));
+    static Model() => Resources.Register(new AssetKind<Model>("models", [".glb"], ModelReader.Read) { StandIn = StandInBox.Make });
 
     public required string Name { get; init; }
     public required Mesh[] Meshes { get; init; }
     public Skeleton? Skeleton { get; init; }
     public ModelClip[] Clips { get; init; } = [];
 
+    /// <summary>Where a hit counts as what: capsules on bones.</summary>
+    public ModelZone[] Zones { get; init; } = [];
+
     /// <summary>Hit zones, events, speeds: whatever the file carries beside its shape.</summary>
     public JsonElement Extras { get; init; }
     public Vector3 Min { get; init; }
     public Vector3 Max { get; init; }
+
+    /// <summary>None for an unknown name.</summary>
+    public ModelClip? Clip(string name) => Array.Find(Clips, c => c.Name == name);
 }

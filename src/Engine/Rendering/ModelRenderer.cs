@@ -21,5 +21,9 @@ public sealed class ModelRenderer : Component, IPoseSource
     /// <summary>−1 for an unknown bone.</summary>
     public int BoneIndex(string bone) => Model?.Skeleton?.IndexOf(bone) ?? -1;
 
-    public Matrix4x4 MountPose(int index) => (uint)index < (uint)BonePoses.Length ? BonePoses[index] : Matrix4x4.Identity;
+    public Matrix4x4 MountPose(int index)
+    {
+        Matrix4x4[] poses = BonePoses.Length > 0 ? BonePoses : Model?.Skeleton?.RestPoses ?? [];
+        return (uint)index < (uint)poses.Length ? poses[index] : Matrix4x4.Identity;
+    }
 }

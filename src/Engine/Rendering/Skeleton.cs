@@ -13,6 +13,9 @@ public sealed class Skeleton(Bone[] bones, Matrix4x4[] inverseBind)
     /// <summary>From the model's space to each bone's, at rest.</summary>
     public Matrix4x4[] InverseBind { get; } = inverseBind;
 
+    /// <summary>Each bone in the model's space, at rest.</summary>
+    public Matrix4x4[] RestPoses { get; } = [.. inverseBind.Select(m => Matrix4x4.Invert(m, out Matrix4x4 pose) ? pose : Matrix4x4.Identity)];
+
     /// <summary>−1 for an unknown name.</summary>
     public int IndexOf(string name) => Array.FindIndex(Bones, b => b.Name == name);
 }

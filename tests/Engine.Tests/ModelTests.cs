@@ -1,0 +1,56 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+
+namespace Windage.Engine.Tests;
+
+public sealed class ModelTests
+{
+    public static TheoryData<string> Creatures => [.. Resources.Content.Files.Where(f => f.StartsWith("models/creatures/")).Select(f => f["models/".Length..^".glb".Length])];
+
+    [Theory, MemberData(nameof(Creatures))]
+    public void ACreatureComesInLeftHandedAndFiveUnitsToTheMetre(string name)
+    {
+        Model model = Resources.Load<Model>(name)!;
+        Skeleton skeleton = model.Skeleton!;
+        Assert.InRange(model.Min.Y, -0.3f, 0.3f);
+        Assert.InRange(model.Max.Y, 2, 13);
+
+        // Clockwise faces in left-handed space: the cross product of their sides points the way the normals do (fur lends its skin's).
+        int agree = 0, faces = 0;
+        foreach (Mesh mesh in model.Meshes)
+            for (int i = 0; i < mesh.Indices.Length; i += 3, faces++)
+            {
+                Vector3 a = mesh.Positions[mesh.Indices[i]], b = mesh.Positions[mesh.Indices[i + 1]], c = mesh.Positions[mesh.Indices[i + 2]];
+                if (Vector3.Dot(Vector3.Cross(b - a, c - a), mesh.Normals[mesh.Indices[i]]) > 0)
+                    agree++;
+            }
+        Assert.True(agree > faces * 0.75, $"{agree} of {faces} faces look outwards");
+
+        // Bones put together from their parents must end where the mesh was bound.
+        Matrix4x4[] poses = new Matrix4x4[skeleton.Bones.Length];
+        for (int i = 0; i < poses.Length; i++)
+        {
+            Bone bone = skeleton.Bones[i];
+            Matrix4x4 local = Matrix4x4.CreateScale(bone.Scale) * Matrix4x4.CreateFromQuaternion(bone.Rotation) * Matrix4x4.CreateTranslation(bone.Position);
+            poses[i] = bone.Parent < 0 ? local : local * poses[bone.Parent];
+            Assert.True(Vector3.Distance(poses[i].Translation, skeleton.RestPoses[i].Translation) < 0.01f, bone.Name);
+            if (bone.Name.EndsWith(".L"))
+                Assert.True(poses[i].Translation.X < 0, $"{bone.Name} lies on the right");
+        }
+        Assert.All(model.Zones, z => Assert.InRange(z.Radius, 0.1f, 3));
+        Assert.NotEmpty(model.Zones);
+        Assert.True(model.Clip("walk") is { Loops: true, GroundSpeed: > 1, Events.Length: > 1 });
+    }
+
+    [Fact]
+    public void ABrokenFileIsNamedInOneLine()
+    {
+        string file = Path.GetTempFileName();
+        File.WriteAllText(file, "glTF, honestly");
+        Exception error = Assert.ThrowsAny<Exception>(() => ModelReader.Read("broken", file));
+        File.Delete(file);
+        Assert.Contains("no readable .glb file", error.Message);
+        Assert.DoesNotContain('\n', error.Message);
+    }
+}
