@@ -4,11 +4,26 @@ namespace Windage.Engine.Input;
 
 public enum Key : byte { None, Escape, Enter, Space, Tab, Left, Right, Up, Down, F1, F2, F3, F4, F5, F12, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, Shift, Control }
 
-/// <summary>Which keys are held. The window, or a test, sets them before a step.</summary>
-public sealed class KeyState
+/// <summary>Which keys are held. The window, or a test, feeds it before a step; a key tapped faster than a tick is down for that tick.</summary>
+public sealed class KeyState : IBeginPhase
 {
-    public HashSet<Key> Held { get; } = [];
-    public HashSet<Key> Pressed { get; } = [];
+    private readonly bool[] held = new bool[256], pressed = new bool[256], fedPressed = new bool[256], fedHeld = new bool[256];
+
+    public void Feed(Key key, bool down)
+    {
+        fedPressed[(int)key] |= down && !fedHeld[(int)key];
+        fedHeld[(int)key] = down;
+    }
+
+    public bool IsDown(Key key) => held[(int)key] || pressed[(int)key];
+    public bool WasPressed(Key key) => pressed[(int)key];
+
+    public void BeginFrame()
+    {
+        fedHeld.CopyTo(held, 0);
+        fedPressed.CopyTo(pressed, 0);
+        Array.Clear(fedPressed);
+    }
 }
 
 /// <summary>The running world's keys.</summary>
@@ -16,8 +31,8 @@ public static class Keys
 {
     private static KeyState State => World.Current.Shared<KeyState>();
 
-    public static bool IsDown(Key key) => State.Held.Contains(key);
+    public static bool IsDown(Key key) => State.IsDown(key);
 
     /// <summary>Only in the frame in which it goes down.</summary>
-    public static bool WasPressed(Key key) => State.Pressed.Contains(key);
+    public static bool WasPressed(Key key) => State.WasPressed(key);
 }

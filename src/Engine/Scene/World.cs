@@ -10,6 +10,7 @@ public sealed class World : IDisposable
     private readonly List<Component> starting = [], startingNow = [];
     private readonly TickList fixedTicks = new(), ticks = new(), lateTicks = new();
     private readonly List<(SceneObject Object, double Due)> doomed = [];
+    private readonly List<IBeginPhase> beginPhases = [];
     private readonly List<IFixedPhase> fixedPhases = [];
     private readonly List<IAnimatePhase> animatePhases = [];
     private readonly List<IFrameEndPhase> frameEndPhases = [];
@@ -64,11 +65,13 @@ public sealed class World : IDisposable
             Array.Resize(ref shared, Math.Max(slot + 1, shared.Length * 2));
         if (shared[slot] is { } old)
         {
+            Drop(beginPhases, old);
             Drop(fixedPhases, old);
             Drop(animatePhases, old);
             Drop(frameEndPhases, old);
         }
         shared[slot] = thing;
+        Keep(beginPhases, thing);
         Keep(fixedPhases, thing);
         Keep(animatePhases, thing);
         Keep(frameEndPhases, thing);
@@ -84,11 +87,13 @@ public sealed class World : IDisposable
 
     // ---- the frame
 
-    /// <summary>One tick, 1/60 s: fixed steps, ticks, routines, animation, late ticks, the end of the frame.</summary>
+    /// <summary>One tick, 1/60 s: input, fixed steps, ticks, routines, animation, late ticks, the end of the frame.</summary>
     public void Step()
     {
         current = this;
         Clock.BeginTick();
+        for (int i = 0; i < beginPhases.Count; i++)
+            beginPhases[i].BeginFrame();
         StartComponents();
         while (Clock.TakeFixedStep())
         {
@@ -221,6 +226,12 @@ public sealed class World : IDisposable
     }
 
     private static int slotCount;
+}
+
+/// <summary>A shared thing that works before everything else in a frame: what the player did since the last one.</summary>
+public interface IBeginPhase
+{
+    void BeginFrame();
 }
 
 /// <summary>A shared thing that takes part in every fixed step, after the components' own.</summary>

@@ -1,19 +1,61 @@
+using Windage.Engine.Scene;
+
 namespace Windage.Engine.Storage;
 
-/// <summary>Where this user's files go on this system.</summary>
+/// <summary>Where this user's files go. The game as played uses the system's place for them; any other world gets an empty folder that ends with it.</summary>
 public static class AppFolders
 {
-    private static string? data;
+    private static readonly Lazy<string> UserData = new(() =>
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Windage"));
 
-    /// <summary>Set before the game starts, by tests and by <c>--data</c>.</summary>
+    private static string? cache;
+
+    /// <summary>Saves and settings. Set before the game starts by the launcher, or by a test that wants a place it knows.</summary>
     public static string Data
     {
-        get => data ??= Make(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Windage"));
-        set => data = Make(value);
+        get => World.Current.Shared<Choice>().Data;
+        set => World.Current.Shared<Choice>().Use(value);
     }
 
-    /// <summary>May be emptied at any time: computed pictures, unpacked things.</summary>
-    public static string Cache => Make(Path.Combine(Data, "cache"));
+    /// <summary>The folder that the system keeps for this user's games.</summary>
+    public static string OfUser => UserData.Value;
 
-    private static string Make(string folder) => Directory.CreateDirectory(folder).FullName;
+    /// <summary>Computed pictures, unpacked things: may be emptied at any time, and is shared by all worlds and processes.</summary>
+    public static string Cache
+    {
+        get => Directory.CreateDirectory(cache ??= Path.Combine(OfUser, "cache")).FullName;
+        set => cache = value;
+    }
+
+    private sealed class Choice : IDisposable
+    {
+        private string? data;
+        private bool passing;
+
+        public string Data
+        {
+            get
+            {
+                if (data is null)
+                {
+                    data = Directory.CreateTempSubdirectory("windage-").FullName;
+                    passing = true;
+                }
+                return data;
+            }
+        }
+
+        public void Use(string folder)
+        {
+            Dispose();
+            data = Directory.CreateDirectory(folder).FullName;
+        }
+
+        public void Dispose()
+        {
+            if (passing)
+                Directory.Delete(data!, recursive: true);
+            passing = false;
+        }
+    }
 }

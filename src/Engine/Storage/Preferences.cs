@@ -1,18 +1,126 @@
+using System.Globalization;
+using System.Text;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Storage;
 
-/// <summary>Small values by key that survive a crash.</summary>
-public sealed class PreferenceStore
+/// <summary>
+/// Small values by key that survive a crash: written at the end of a frame in which something changed, at most once a second, and
+/// when the game quits. Without a file they live as long as the world.
+/// </summary>
+public sealed class PreferenceStore : IFrameEndPhase, IDisposable
 {
-    private readonly Dictionary<string, object> values = [];
+    private const string Heading = "windage preferences 1", Ending = "end";
 
+    private readonly Dictionary<string, object> values = [];
+    private readonly string? file;
+    private float nextWrite;
+    private bool changed;
+
+    public PreferenceStore() { }
+
+    private PreferenceStore(string file)
+    {
+        this.file = file;
+        SafeFile.Read(file, TryParse);
+    }
+
+    /// <summary>Keeps the running world's preferences in this file.</summary>
+    public static PreferenceStore Open(string file) => World.Current.Share(new PreferenceStore(file));
+
+    /// <summary>The value under this key when it is of that type.</summary>
     public T Get<T>(string key, T otherwise) where T : notnull => values.TryGetValue(key, out object? value) && value is T known ? known : otherwise;
-    public void Set(string key, object value) => values[key] = value;
+
+    public void Set(string key, object value)
+    {
+        if (values.TryGetValue(key, out object? old) && old.Equals(value))
+            return;
+        values[key] = value;
+        changed = true;
+    }
+
     public bool Has(string key) => values.ContainsKey(key);
-    public void Remove(string key) => values.Remove(key);
-    public void Clear() => values.Clear();
-    public void Save() { }
+
+    public void Remove(string key) => changed |= values.Remove(key);
+
+    public void Clear()
+    {
+        changed |= values.Count > 0;
+        values.Clear();
+    }
+
+    public void EndFrame()
+    {
+        if (changed && file is not null && Time.Real >= nextWrite)
+        {
+            nextWrite = Time.Real + 1;
+            Save();
+        }
+    }
+
+    public void Save()
+    {
+        if (!changed || file is null)
+            return;
+        try
+        {
+            SafeFile.Write(file, Encoding.UTF8.GetBytes(ToText()));
+            changed = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"preferences could not be written: {e.Message}");
+        }
+    }
+
+    public void Dispose() => Save();
+
+    // One value a line: kind, key, value. The last line tells a whole file from a cut one.
+    private string ToText()
+    {
+        StringBuilder text = new(Heading + '\n');
+        foreach (var (key, value) in values)
+            text.Append(value switch { int => 'i', float => 'f', _ => 't' }).Append('\t').Append(Escape(key)).Append('\t')
+                .Append(Escape(Convert.ToString(value, CultureInfo.InvariantCulture)!)).Append('\n');
+        return text.Append(Ending).Append('\n').ToString();
+    }
+
+    private bool TryParse(byte[] data)
+    {
+        values.Clear();
+        string[] lines = Encoding.UTF8.GetString(data).Split('\n');
+        if (lines is not [Heading, .., Ending, ""])
+            return false;
+        foreach (string line in lines.AsSpan(1, lines.Length - 3))
+        {
+            if (line.Split('\t') is not [var kind, var key, var text])
+                return false;
+            object? value = kind switch
+            {
+                "i" => int.TryParse(text, CultureInfo.InvariantCulture, out int i) ? i : null,
+                "f" => float.TryParse(text, CultureInfo.InvariantCulture, out float f) ? f : null,
+                "t" => Unescape(text),
+                _ => null,
+            };
+            if (value is null)
+                return false;
+            values[Unescape(key)] = value;
+        }
+        return true;
+    }
+
+    private static string Escape(string text) => text.AsSpan().IndexOfAny('\\', '\t', '\n') < 0 ? text
+        : text.Replace("\\", "\\\\").Replace("\t", "\\t").Replace("\n", "\\n");
+
+    private static string Unescape(string text)
+    {
+        if (!text.Contains('\\'))
+            return text;
+        StringBuilder plain = new();
+        for (int i = 0; i < text.Length; i++)
+            plain.Append(text[i] != '\\' || i + 1 == text.Length ? text[i] : text[++i] switch { 't' => '\t', 'n' => '\n', var other => other });
+        return plain.ToString();
+    }
 }
 
 /// <summary>The running world's preferences.</summary>
@@ -30,6 +138,6 @@ public static class Preferences
     public static void Remove(string key) => Store.Remove(key);
     public static void Clear() => Store.Clear();
 
-    /// <summary>Writes now; otherwise at the end of the frame in which something changed.</summary>
+    /// <summary>Writes now, for what must not wait for the end of the frame.</summary>
     public static void Save() => Store.Save();
 }

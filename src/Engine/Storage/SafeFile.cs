@@ -3,19 +3,28 @@ namespace Windage.Engine.Storage;
 /// <summary>Files that matter: written to a neighbour, flushed, then renamed; the last good copy stays beside them.</summary>
 public static class SafeFile
 {
+    /// <summary>Told each step of a write as it is reached, so that tests can end the process there.</summary>
+    [ThreadStatic] public static Action<string>? Reached;
+
     public static string BackupOf(string path) => path + ".bak";
 
     public static void Write(string path, ReadOnlySpan<byte> data)
     {
         string fresh = path + ".new";
-        using (FileStream file = new(fresh, FileMode.Create, FileAccess.Write, FileShare.None))
+        using (FileStream file = new(fresh, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
         {
-            file.Write(data);
+            Reached?.Invoke("opened");
+            file.Write(data[..(data.Length / 2)]);
+            Reached?.Invoke("half written");
+            file.Write(data[(data.Length / 2)..]);
             file.Flush(flushToDisk: true);
         }
+        Reached?.Invoke("written");
         if (File.Exists(path))
             File.Move(path, BackupOf(path), overwrite: true);
+        Reached?.Invoke("backed up");
         File.Move(fresh, path, overwrite: true);
+        Reached?.Invoke("done");
     }
 
     /// <summary>The newest copy that the test accepts; a damaged one is set aside as ".damaged". None when no copy is good.</summary>

@@ -1,0 +1,91 @@
+using System.Diagnostics;
+using System.Text;
+using Windage.Engine.Scene;
+using Windage.Engine.Storage;
+
+namespace Windage.Engine.Tests;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private string File => Path.Combine(folder, "save");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private static byte[] Contents(int round) => Encoding.UTF8.GetBytes($"{round}:{new string('x', 100_000)}:{round}");
+
+    private static int RoundOf(byte[] data) => int.Parse(Encoding.UTF8.GetString(data).Split(':')[0]);
+
+    /// <summary>Runs in a process of its own: saves twice, and dies in the second save.</summary>
+    internal static int SaveAndDie(string file, string step, int round)
+    {
+        SafeFile.Write(file, Contents(round));
+        SafeFile.Reached = reached =>
+        {
+            if (reached == step)
+                Process.GetCurrentProcess().Kill();
+        };
+        SafeFile.Write(file, Contents(round + 1));
+        return 0;
+    }
+
+    [Fact]
+    public void AProcessKilledInAnyStepOfASaveLosesAtMostThatSave()
+    {
+        int round = 0;
+        foreach (string step in (string[])["opened", "half written", "written", "backed up", "done"])
+        {
+            using Process child = Process.Start(new ProcessStartInfo("dotnet", [typeof(StorageTests).Assembly.Location, "save", File, step, $"{round}"]))!;
+            child.WaitForExit();
+            Assert.NotEqual(0, child.ExitCode);
+            byte[]? read = SafeFile.Read(File, data => data.AsSpan().SequenceEqual(Contents(RoundOf(data))));
+            Assert.Equal(step == "done" ? round + 1 : round, RoundOf(Assert.IsType<byte[]>(read)));
+            round += 2;
+        }
+    }
+
+    [Fact]
+    public void ADamagedFileIsSetAsideAndTheCopyBeforeItIsUsed()
+    {
+        SafeFile.Write(File, [1]);
+        SafeFile.Write(File, [2]);
+        Assert.Equal([1], SafeFile.Read(File, data => data[0] != 2));
+        Assert.True(System.IO.File.Exists(File + ".damaged"));
+        Assert.Null(SafeFile.Read(File, _ => false));
+    }
+
+    [Fact]
+    public void PreferencesAreOnDiskSoonAfterTheyChangeAndKeepTheirKinds()
+    {
+        using World world = new(seed: 1) { ThrowFaults = true };
+        PreferenceStore.Open(File);
+        Preferences.SetInt("shots", 3);
+        Preferences.SetFloat("wind", 0.1f);
+        Preferences.SetText("a\tb", "line\none\\two");
+        world.Run(1.1f);
+        Assert.Equal((3, 0.1f, "line\none\\two", 7), Reread());
+        Preferences.SetInt("shots", 4);
+        world.Quit();
+        world.Dispose();
+        using World later = new(seed: 1);
+        Assert.Equal((4, 0.1f, "line\none\\two", 7), Reread());
+
+        (int, float, string, int) Reread()
+        {
+            PreferenceStore store = PreferenceStore.Open(File);
+            return (store.Get("shots", 0), store.Get("wind", 0f), store.Get("a\tb", ""), store.Get("wind", 7));
+        }
+    }
+
+    [Fact]
+    public void AWorldThatWasGivenNoFolderLeavesNothingBehind()
+    {
+        string data;
+        using (new World(seed: 1))
+        {
+            data = AppFolders.Data;
+            Assert.True(Directory.Exists(data));
+        }
+        Assert.False(Directory.Exists(data));
+    }
+}
