@@ -3,10 +3,11 @@ using Windage.Engine.Scene;
 
 namespace Windage.Engine.Ui;
 
-[Requires(typeof(UiRect))]
-public sealed class Button : Component
+[Tag("button")]
+public sealed class Button : Control
 {
-    [Short("btn", Adds = true)] public bool Interactable { get; set; } = true;
+    /// <summary>Makes an element a button: <c>btn="1"</c>.</summary>
+    [Short("btn", Adds = true)] public bool IsButton { get => Enabled; set => Enabled = value; }
 
     public event Action? Clicked;
 

@@ -1,22 +1,40 @@
 using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Ui;
 
 public enum Fill : byte { None, Horizontal, Vertical, Radial }
 
-[Tag("img"), Requires(typeof(UiRect))]
-public sealed class Image : Component
+/// <summary>A sprite, fitted into its rectangle; nine-slice frames fill it whole.</summary>
+[Tag("img")]
+public sealed class Image : Graphic
 {
     [Short("s")] public Sprite? Sprite { get; set; }
-    public Color Tint { get; set; } = Color.White;
+
+    /// <summary>Shows what a camera draws in place of a sprite.</summary>
+    [Hidden] public RenderTarget? Target { get; set; }
+
+    /// <summary>The tint at the lower edge, where it differs from the upper one.</summary>
+    public Color? Below { get; set; }
+
+    /// <summary>From the left, from below, or clockwise from the top.</summary>
     public Fill Fill { get; set; }
 
     /// <summary>0 to 1 of the fill.</summary>
     public float Amount { get; set; } = 1;
 
-    /// <summary>Off lets touches through.</summary>
-    public bool TakesTouches { get; set; } = true;
+    /// <summary>Fills from the other end.</summary>
+    public bool Backwards { get; set; }
+
+    /// <summary>Fills the rectangle whatever the sprite's shape.</summary>
+    public bool Stretch { get; set; }
+
+    /// <summary>Adds its light to what is behind it.</summary>
+    [Short("add")] public bool Additive { get; set; }
+
+    /// <summary>Mirrored left to right.</summary>
+    public bool Flip { get; set; }
 
     public void UseNaturalSize() { }
 }

@@ -4,15 +4,15 @@ using Windage.Engine.Scene;
 namespace Windage.Engine.Ui;
 
 /// <summary>A button that stays on or off; in a group, one of several.</summary>
-[Requires(typeof(UiRect))]
-public sealed class Toggle : Component
+public sealed class Toggle : Control
 {
     private bool isOn;
 
-    public bool Interactable { get; set; } = true;
-
-    /// <summary>Shown while it is on.</summary>
+    /// <summary>Shown while it is on, and while it is off.</summary>
     [Child(Optional = true)] public SceneObject? Mark { get; set; }
+    [Child(Optional = true)] public SceneObject? OffMark { get; set; }
+
+    /// <summary>None takes the nearest group above it.</summary>
     public ToggleGroup? Group { get; set; }
 
     public event Action<bool>? Changed;
@@ -28,10 +28,14 @@ public sealed class Toggle : Component
             Changed?.Invoke(value);
         }
     }
-}
 
-/// <summary>At most one of its toggles is on.</summary>
-public sealed class ToggleGroup : Component
-{
-    public bool AllowNone { get; set; }
+    /// <summary>Sets it without telling the listeners.</summary>
+    public void SetSilently(bool on) => isOn = on;
+
+    /// <summary>As a finger does, when it can be pressed.</summary>
+    public void Click()
+    {
+        if (Interactable && IsRunning)
+            IsOn = !IsOn;
+    }
 }

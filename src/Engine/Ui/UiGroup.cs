@@ -3,11 +3,18 @@ using Windage.Engine.Scene;
 
 namespace Windage.Engine.Ui;
 
-/// <summary>Fades everything below it and decides whether touches reach it.</summary>
+/// <summary>Fades and greys everything below it and decides whether touches reach it.</summary>
 [Requires(typeof(UiRect))]
 public sealed class UiGroup : Component
 {
     [Short("alpha", Adds = true)] public float Alpha { get; set; } = 1;
+
+    /// <summary>0 in colour, 1 grey.</summary>
+    [Short("grey", Adds = true)] public float Grey { get; set; }
+
+    /// <summary>Off: nothing below it can be pressed, but it still covers what is behind it.</summary>
     public bool Interactable { get; set; } = true;
+
+    /// <summary>Off: touches fall through it and everything below it.</summary>
     public bool BlocksTouches { get; set; } = true;
 }
