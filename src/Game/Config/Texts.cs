@@ -1,0 +1,47 @@
+using Windage.Engine.Scene;
+
+namespace Windage.Config;
+
+/// <summary>Texts of the Language table in the player's language.</summary>
+public static class Texts
+{
+    /// <summary>The empty text when the id or its text is missing.</summary>
+    public static string GetLanguage(int id)
+    {
+        if (id < 1)
+        {
+            Log.Error($"GetLanguage id is not in language:{id}");
+            return "";
+        }
+        return DataManager.Instance.csvData.GetLanguageByid(id) is { } row ? TextOf(row, PlayerLanguage.Current) : "";
+    }
+
+    public static string GetLanguage(int id, string otherwise) => GetLanguage(id) is { Length: > 0 } text ? text : otherwise;
+
+    private static string TextOf(LanguageDefine row, SystemLanguage language) => language switch
+    {
+        SystemLanguage.Chinese or SystemLanguage.ChineseSimplified => row.cnzh,
+        SystemLanguage.ChineseTraditional => row.cntw,
+        SystemLanguage.Dutch => row.nl,
+        SystemLanguage.Finnish => row.fi,
+        SystemLanguage.French => row.fr,
+        SystemLanguage.German => row.de,
+        SystemLanguage.Hungarian => row.hu,
+        SystemLanguage.Indonesian => row.idn,
+        SystemLanguage.Italian => row.it,
+        SystemLanguage.Japanese => row.jp,
+        SystemLanguage.Korean => row.kr,
+        SystemLanguage.Norwegian => row.no,
+        SystemLanguage.Polish => row.pl,
+        SystemLanguage.Portuguese => row.pt,
+        SystemLanguage.Romanian => row.ro,
+        SystemLanguage.Russian => row.ru,
+        SystemLanguage.Slovak => row.sk,
+        SystemLanguage.Spanish => row.es,
+        SystemLanguage.Swedish => row.se,
+        SystemLanguage.Thai => row.th,
+        SystemLanguage.Turkish => row.tr,
+        SystemLanguage.Vietnamese => row.vi,
+        _ => row.en,
+    };
+}
