@@ -9,8 +9,20 @@ public enum ClearMode : byte { Sky, Color, DepthOnly, Nothing }
 [Tag("camera")]
 public sealed class Camera : Component
 {
+    private float depth;
+
     /// <summary>Lower ones draw first.</summary>
-    public float Depth { get; set; }
+    public float Depth
+    {
+        get => depth;
+        set
+        {
+            depth = value;
+            if (Object is not null && IsRunning)
+                Object.World.Shared<DrawList>().Sort();
+        }
+    }
+
     public int Mask { get; set; } = Layers.Everything;
 
     /// <summary>Vertical, in degrees.</summary>
@@ -28,7 +40,13 @@ public sealed class Camera : Component
     /// <summary>The enabled camera tagged "MainCamera".</summary>
     public static Camera? Main => World.Current.Scenes.FindTagged("MainCamera") is { } found ? found.Get<Camera>() : null;
 
-    [Hidden] public float Aspect => Screen.Width / (float)Screen.Height;
+    [Hidden] public float Aspect => Width / (float)Height;
+
+    private int Width => Target?.Width ?? Screen.Width;
+    private int Height => Target?.Height ?? Screen.Height;
+
+    protected internal override void OnEnabled() => Object.World.Shared<DrawList>().Add(this);
+    protected internal override void OnDisabled() => Object.World.Shared<DrawList>().Remove(this);
 
     /// <summary>0 to 1 from the bottom left; z is the distance along the view, negative behind.</summary>
     public Vector3 WorldToViewport(Vector3 point)
@@ -45,8 +63,8 @@ public sealed class Camera : Component
     }
 
     /// <summary>Pixels from the bottom left.</summary>
-    public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(Screen.Width, Screen.Height, 1);
-    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(Screen.Width, Screen.Height, 1));
+    public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(Width, Height, 1);
+    public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(Width, Height, 1));
 
     public (Vector3 Origin, Vector3 Direction) RayThrough(Vector2 pixels) =>
         (Object.Position, Vector3.Normalize(ScreenToWorld(new Vector3(pixels, 1)) - Object.Position));

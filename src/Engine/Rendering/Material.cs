@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering;
@@ -6,12 +7,76 @@ namespace Windage.Engine.Rendering;
 /// <summary>A shader with its values. A change on a shared one shows everywhere it is used.</summary>
 public sealed class Material
 {
-    public string Shader { get; set; } = "body";
+    private readonly List<(string Name, Vector4 Value)> values = [];
+    private readonly SortedSet<string> keywords = [];
+    private string shader = "body";
+    private ShaderProgram? plain, skinned;
+
+    /// <summary>The name of a file in "shaders".</summary>
+    public string Shader
+    {
+        get => shader;
+        set
+        {
+            shader = value;
+            plain = skinned = null;
+        }
+    }
+
     public Color Color { get; set; } = Color.White;
 
-    public Material Copy() => (Material)MemberwiseClone();
-    public void Set(string name, float value) { }
-    public void Set(string name, Vector4 value) { }
-    public float Get(string name) => 0;
-    public void SetKeyword(string name, bool on) { }
+    /// <summary>Multiplied with the mesh's colours.</summary>
+    public Texture? Texture { get; set; }
+
+    /// <summary>Drawn after the solid things, with what lies behind shining through by the colour's alpha.</summary>
+    public bool IsSeeThrough { get; set; }
+
+    /// <summary>Both sides of each face show.</summary>
+    public bool TwoSided { get; set; }
+
+    public Material Copy()
+    {
+        Material copy = new() { Shader = Shader, Color = Color, Texture = Texture, IsSeeThrough = IsSeeThrough, TwoSided = TwoSided };
+        copy.values.AddRange(values);
+        copy.keywords.UnionWith(keywords);
+        return copy;
+    }
+
+    public void Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
+    public void Set(string name, Color value) => Set(name, value.ToVector());
+
+    public void Set(string name, Vector4 value)
+    {
+        int at = values.FindIndex(v => v.Name == name);
+        if (at >= 0)
+            values[at] = (name, value);
+        else
+            values.Add((name, value));
+    }
+
+    public float Get(string name) => GetVector(name).X;
+
+    /// <summary>Zero for a value that was never set.</summary>
+    public Vector4 GetVector(string name) => values.Find(v => v.Name == name).Value;
+
+    /// <summary>The shader file sees each keyword as a #define.</summary>
+    public void SetKeyword(string name, bool on)
+    {
+        if (on ? keywords.Add(name) : keywords.Remove(name))
+            plain = skinned = null;
+    }
+
+    internal ShaderProgram ProgramFor(bool bones) => bones
+        ? skinned ??= ShaderProgram.Get(shader, string.Join(' ', keywords.Append("SKINNED")))
+        : plain ??= ShaderProgram.Get(shader, string.Join(' ', keywords));
+
+    /// <summary>Hands the values to its program, which must be in use.</summary>
+    internal void Apply(ShaderProgram program)
+    {
+        ShaderProgram.Set(program.Locate("color"), Color.ToVector());
+        foreach (var (name, value) in values)
+            ShaderProgram.Set(program.Locate(name), value);
+        if (Texture is not null)
+            ShaderProgram.SetTexture(0, Texture.Id);
+    }
 }

@@ -13,10 +13,16 @@ public sealed class ModelRenderer : Component, IPoseSource
     public Material? Material { get; set; }
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>Not drawn beyond this distance.</summary>
+    public float Reach { get; set; } = float.PositiveInfinity;
+
     [Hidden] public Material OwnMaterial => Material ??= new Material();
 
     /// <summary>Each bone in the model's space, as an animator left them; empty for rigid models.</summary>
     [Hidden] public Matrix4x4[] BonePoses { get; set; } = [];
+
+    protected internal override void OnEnabled() => Object.World.Shared<DrawList>().Add(this);
+    protected internal override void OnDisabled() => Object.World.Shared<DrawList>().Remove(this);
 
     /// <summary>−1 for an unknown bone.</summary>
     public int BoneIndex(string bone) => Model?.Skeleton?.IndexOf(bone) ?? -1;
@@ -25,5 +31,17 @@ public sealed class ModelRenderer : Component, IPoseSource
     {
         Matrix4x4[] poses = BonePoses.Length > 0 ? BonePoses : Model?.Skeleton?.RestPoses ?? [];
         return (uint)index < (uint)poses.Length ? poses[index] : Matrix4x4.Identity;
+    }
+
+    internal bool IsSeenBy(View view, out float distance)
+    {
+        Matrix4x4 place = Object.Matrix;
+        Vector3 centre = Vector3.Transform((Model!.Min + Model.Max) / 2, place);
+        distance = Vector3.Distance(centre, view.Eye);
+        // Bones carry the body beyond its resting box.
+        float radius = (Model.Max - Model.Min).Length() * (Model.Skeleton is null ? 0.5f : 0.8f)
+            * MathF.Sqrt(Math.Max(new Vector3(place.M11, place.M12, place.M13).LengthSquared(),
+                Math.Max(new Vector3(place.M21, place.M22, place.M23).LengthSquared(), new Vector3(place.M31, place.M32, place.M33).LengthSquared())));
+        return distance - radius < Reach && view.Sees(centre, radius);
     }
 }

@@ -15,6 +15,7 @@ public sealed class World : IDisposable
     private readonly List<IAnimatePhase> animatePhases = [];
     private readonly List<IFrameEndPhase> frameEndPhases = [];
     private object?[] shared = new object?[64];
+    private bool paused;
 
     public World(int seed = 0)
     {
@@ -41,6 +42,21 @@ public sealed class World : IDisposable
 
     public event Action? Quitting;
     public bool HasQuit { get; private set; }
+
+    /// <summary>Whether the window is minimised; nothing is stepped meanwhile.</summary>
+    public event Action<bool>? PauseChanged;
+
+    public bool IsPaused
+    {
+        get => paused;
+        set
+        {
+            if (paused == value)
+                return;
+            paused = value;
+            PauseChanged?.Invoke(value);
+        }
+    }
 
     public void Enter() => current = this;
 

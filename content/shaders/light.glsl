@@ -1,0 +1,47 @@
+// One look for everything outdoors: sun, sky, air and the tone curve. Lengths are units, five to the metre.
+uniform mat4 project;
+uniform vec4 air[8];
+#define eye air[0].xyz
+#define now air[0].w
+#define sun air[1].xyz
+#define wind air[1].w
+#define sunColor air[2].rgb
+#define exposure air[2].w
+#define skyColor air[3].rgb
+#define isThermal (air[3].w > .5)
+#define bounce air[4].rgb
+#define fogColor air[5].rgb
+#define fogSunColor air[6].rgb
+#define fogHalf air[7].x
+#define fogMost air[7].y
+#define mist air[7].z
+#define mistTop air[7].w
+
+// Light as amounts to screen colours: soft highlights, a little more colour.
+vec3 tone(vec3 light) {
+    vec3 c = light * exposure;
+    c = sqrt(clamp(c * (2.51 * c + .03) / (c * (2.43 * c + .59) + .14), 0., 1.));
+    return clamp(mix(vec3(dot(c, vec3(.3, .55, .15))), c, 1.15), 0., 1.);
+}
+
+// What the air puts before a place: its colour, and how much of it.
+vec4 airAt(vec3 place) {
+    vec3 way = place - eye;
+    float far = length(way);
+    float amount = min(.97, fogMost * far / (far + fogHalf) + mist * clamp((mistTop - place.y) / 60., 0., 1.) * far / (far + 450.));
+    float toSun = max(0., dot(way, sun) / far);
+    toSun *= toSun; toSun *= toSun; toSun *= toSun;
+    return vec4(mix(fogColor, fogSunColor, toSun * toSun * .6 + toSun * .2), amount);
+}
+
+vec3 inAir(vec3 light, vec3 place) {
+    vec4 a = airAt(place);
+    return mix(light, a.rgb, a.a);
+}
+
+// Poses come as three rows.
+vec3 put(vec4 rows[3], vec3 p) {
+    vec4 q = vec4(p, 1.);
+    return vec3(dot(rows[0], q), dot(rows[1], q), dot(rows[2], q));
+}
+vec3 turn(vec4 rows[3], vec3 n) { return vec3(dot(rows[0].xyz, n), dot(rows[1].xyz, n), dot(rows[2].xyz, n)); }

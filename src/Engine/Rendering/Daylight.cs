@@ -1,0 +1,49 @@
+using System.Numerics;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>
+/// Sun, sky and air of the place that is shown; a field sets them, and every shader reads them through "light.glsl".
+/// Colours are amounts of light, not screen colours, so they may pass 1. Lengths are units, five to the metre.
+/// </summary>
+public sealed class Daylight
+{
+    public static Daylight Current => World.Current.Shared<Daylight>();
+
+    /// <summary>Towards the sun.</summary>
+    public Vector3 Sun { get; set; } = Vector3.Normalize(new Vector3(-0.5f, 0.55f, 0.35f));
+    public Vector3 SunColor { get; set; } = new(2.3f, 1.95f, 1.5f);
+    public Vector3 SkyColor { get; set; } = new(0.36f, 0.46f, 0.62f);
+
+    /// <summary>What the ground throws back from below.</summary>
+    public Vector3 Bounce { get; set; } = new(0.16f, 0.15f, 0.09f);
+
+    public Vector3 Fog { get; set; } = new(0.42f, 0.52f, 0.62f);
+
+    /// <summary>The fog's colour where one looks towards the sun.</summary>
+    public Vector3 FogSun { get; set; } = new(0.95f, 0.78f, 0.55f);
+
+    /// <summary>Where the fog has half its strength.</summary>
+    public float FogHalf { get; set; } = 2500;
+    public float FogMost { get; set; } = 0.85f;
+
+    /// <summary>Ground mist: how much, and up to which height.</summary>
+    public float Mist { get; set; }
+    public float MistTop { get; set; }
+
+    public float Exposure { get; set; } = 1;
+
+    /// <summary>How far the grass bends; 1 is a breeze.</summary>
+    public float Wind { get; set; } = 1;
+
+    /// <summary>What a screen shows of this light: the same curve as in the shaders, for colours worked out beforehand.</summary>
+    public Vector3 Tone(Vector3 light)
+    {
+        light *= Exposure;
+        Vector3 c = new(Curve(light.X), Curve(light.Y), Curve(light.Z));
+        return Vector3.Clamp(Vector3.Lerp(new Vector3(Vector3.Dot(c, new Vector3(0.3f, 0.55f, 0.15f))), c, 1.15f), Vector3.Zero, Vector3.One);
+
+        static float Curve(float x) => MathF.Sqrt(Math.Clamp(x * (2.51f * x + 0.03f) / (x * (2.43f * x + 0.59f) + 0.14f), 0, 1));
+    }
+}

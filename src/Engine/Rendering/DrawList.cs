@@ -1,0 +1,40 @@
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>What a world has to show. It is kept without a window too, and whoever draws reads it.</summary>
+public sealed class DrawList
+{
+    private readonly List<Camera> cameras = [];
+    private readonly List<ModelRenderer> models = [];
+    private readonly List<IDrawn> others = [];
+
+    public static DrawList Current => World.Current.Shared<DrawList>();
+
+    /// <summary>In the order in which they draw.</summary>
+    public IReadOnlyList<Camera> Cameras => cameras;
+    public IReadOnlyList<ModelRenderer> Models => models;
+    public IReadOnlyList<IDrawn> Others => others;
+
+    public void Add(IDrawn thing) => others.Add(thing);
+    public void Remove(IDrawn thing) => others.Remove(thing);
+
+    internal void Add(ModelRenderer model) => models.Add(model);
+    internal void Remove(ModelRenderer model) => models.Remove(model);
+
+    internal void Add(Camera camera)
+    {
+        cameras.Add(camera);
+        Sort();
+    }
+
+    /// <summary>Cameras of equal depth keep their order.</summary>
+    internal void Sort()
+    {
+        for (int i = 1; i < cameras.Count; i++)
+            for (int k = i; k > 0 && cameras[k - 1].Depth > cameras[k].Depth; k--)
+                (cameras[k - 1], cameras[k]) = (cameras[k], cameras[k - 1]);
+    }
+
+    internal void Remove(Camera camera) => cameras.Remove(camera);
+}

@@ -1,0 +1,166 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Windage.Engine.Input;
+using Windage.Engine.Rendering.Gpu;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>
+/// The window a world is played in. <see cref="Run"/> plays until it is closed; whoever wants single pictures calls <see cref="Step"/> and <see cref="Draw"/>.
+/// </summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    /// <summary>After a very slow picture the game goes slower rather than jump.</summary>
+    private const int MostTicks = 6;
+
+    private readonly World world;
+    private readonly Renderer renderer = new();
+    private readonly WindowInput input;
+    private long lastTime;
+    private double owed;
+
+    /// <param name="size">In pixels; none takes a portrait as tall as the desktop allows.</param>
+    public GameWindow(World world, string title, (int Width, int Height)? size = null)
+    {
+        this.world = world;
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&PassOn);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(size?.Width ?? 640, size?.Height ?? 1136, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("no window: is there a desktop, and does it offer OpenGL 3.3?");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Place(size);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        ShaderProgram.Reload();
+        MeshBuffer.ForgetAll();
+        input = new WindowInput(world);
+        Resize();
+    }
+
+    /// <summary>The finished picture is on screen; the argument counts them.</summary>
+    public event Action<int>? Shown;
+
+    public int Pictures { get; private set; }
+
+    /// <summary>Plays until the window is closed or the game quits.</summary>
+    public void Run()
+    {
+        lastTime = Stopwatch.GetTimestamp();
+        while (!world.HasQuit)
+        {
+            if (Raylib.WindowShouldClose())
+            {
+                world.Quit();
+                break;
+            }
+            if (Raylib.IsWindowMinimized() != world.IsPaused)
+            {
+                input.LetGo();
+                world.IsPaused = !world.IsPaused;
+            }
+            if (world.IsPaused)
+            {
+                // Nothing is shown, so nothing may pass; the wait keeps the processor quiet.
+                Raylib.PollInputEvents();
+                Thread.Sleep(50);
+                lastTime = Stopwatch.GetTimestamp();
+                continue;
+            }
+            int ticks = TakeTicks();
+            if (ticks == 0)
+            {
+                Thread.Sleep(1);
+                continue;
+            }
+            Step(ticks);
+            Draw();
+        }
+    }
+
+    /// <summary>Lets the world live through this many ticks of a sixtieth of a second.</summary>
+    public void Step(int ticks = 1)
+    {
+        input.Feed();
+        for (int i = 0; i < ticks && !world.HasQuit; i++)
+            world.Step();
+    }
+
+    /// <summary>Draws the world as it stands and shows it.</summary>
+    public void Draw()
+    {
+        Paint();
+        Raylib.EndDrawing();
+        Pictures++;
+        Shown?.Invoke(Pictures);
+    }
+
+    /// <summary>Draws the world as it stands, shows it, and saves that picture as a PNG.</summary>
+    public void Screenshot(string path)
+    {
+        Paint();
+        Image picture = Raylib.LoadImageFromScreen();
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        if (!Raylib.ExportImage(picture, path))
+            Log.Error($"the picture could not be written to '{path}'");
+        Raylib.UnloadImage(picture);
+        Raylib.EndDrawing();
+    }
+
+    public void Dispose() => Raylib.CloseWindow();
+
+    private void Paint()
+    {
+        if (Raylib.IsWindowResized())
+            Resize();
+        Raylib.BeginDrawing();
+        renderer.Draw(world, Screen.Width, Screen.Height);
+    }
+
+    private void Resize()
+    {
+        world.Enter();
+        Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    }
+
+    private int TakeTicks()
+    {
+        long time = Stopwatch.GetTimestamp();
+        owed += (time - lastTime) * 60.0 / Stopwatch.Frequency;
+        lastTime = time;
+        // A tick that is all but due is taken now: screens near 60 Hz then get one for each picture.
+        int ticks = (int)(owed + 0.25);
+        owed -= ticks;
+        if (ticks <= MostTicks)
+            return ticks;
+        owed = 0;
+        return MostTicks;
+    }
+
+    private static void Place((int Width, int Height)? size)
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        int width = Raylib.GetMonitorWidth(monitor), height = Raylib.GetMonitorHeight(monitor);
+        Vector2 origin = Raylib.GetMonitorPosition(monitor);
+        // Room for the title bar and the desktop's own.
+        int tall = Math.Min(height - 90, (width - 20) * 1136 / 640);
+        var (w, h) = size ?? (tall * 640 / 1136, tall);
+        Raylib.SetWindowSize(w, h);
+        Raylib.SetWindowPosition((int)origin.X + Math.Max((width - w) / 2, 0), (int)origin.Y + Math.Max((height - h) / 2, 0));
+        Raylib.SetWindowMinSize(240, 426);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void PassOn(int level, sbyte* text, sbyte* arguments)
+    {
+        string line = $"window: {Logging.GetLogMessage((nint)text, (nint)arguments)}";
+        if (level >= (int)TraceLogLevel.Error)
+            Log.Error(line);
+        else
+            Log.Warn(line);
+    }
+}

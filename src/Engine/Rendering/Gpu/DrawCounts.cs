@@ -1,0 +1,16 @@
+namespace Windage.Engine.Rendering.Gpu;
+
+/// <summary>What the last picture cost, for measuring.</summary>
+public static class DrawCounts
+{
+    public static int Draws { get; private set; }
+    public static int Triangles { get; private set; }
+
+    internal static void Add(int triangles)
+    {
+        Draws++;
+        Triangles += triangles;
+    }
+
+    internal static void Reset() => (Draws, Triangles) = (0, 0);
+}

@@ -1,0 +1,178 @@
+using System.Numerics;
+using System.Text;
+using Raylib_cs;
+using Windage.Engine.Assets;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering.Gpu;
+
+/// <summary>
+/// A shader on the graphics card: one file "shaders/NAME.glsl" for both stages, told apart by VERTEX. Textures are called texture0 to texture3.
+/// Whoever includes "light.glsl" gets the picture's matrix, sun and air from <see cref="Use"/>.
+/// </summary>
+internal sealed unsafe class ShaderProgram
+{
+    private const int Vec4 = (int)ShaderUniformDataType.Vec4;
+    private static readonly Dictionary<(string, string), ShaderProgram> Known = [];
+    private static ShaderProgram? current;
+    private static int generation;
+
+    private readonly string name, keywords;
+    private readonly Dictionary<string, int> locations = [];
+    private uint id;
+    private int madeFor, seenSerial, projectAt, airAt;
+
+    private ShaderProgram(string name, string keywords) => (this.name, this.keywords) = (name, keywords);
+
+    /// <param name="keywords">Separated by spaces; the file sees each as a #define.</param>
+    public static ShaderProgram Get(string name, string keywords = "")
+    {
+        if (!Known.TryGetValue((name, keywords), out ShaderProgram? program))
+            Known.Add((name, keywords), program = new ShaderProgram(name, keywords));
+        if (program.madeFor != generation)
+            program.Load();
+        return program;
+    }
+
+    /// <summary>Changed files are read again at the next use.</summary>
+    public static void Reload()
+    {
+        generation++;
+        current = null;
+    }
+
+    /// <summary>Raylib or a new picture may have bound another program since.</summary>
+    public static void Forget() => current = null;
+
+    /// <summary>Makes it the one that draws, with the values of this picture.</summary>
+    public void Use(View view)
+    {
+        if (madeFor != generation)
+            Load();
+        if (current != this)
+        {
+            Rlgl.EnableShader(id);
+            current = this;
+        }
+        if (seenSerial == view.Serial)
+            return;
+        seenSerial = view.Serial;
+        if (projectAt >= 0)
+            Rlgl.SetUniformMatrix(projectAt, Matrix4x4.Transpose(view.Project));
+        if (airAt >= 0)
+            SetAir(view);
+    }
+
+    /// <summary>−1 when the shader has no such value; setting that does nothing.</summary>
+    public int Locate(string uniform)
+    {
+        if (!locations.TryGetValue(uniform, out int at))
+            locations.Add(uniform, at = Find(uniform));
+        return at;
+    }
+
+    public static void Set(int at, float value) => Rlgl.SetUniform(at, &value, (int)ShaderUniformDataType.Float, 1);
+    public static void Set(int at, Vector4 value) => Rlgl.SetUniform(at, &value, Vec4, 1);
+    public static void Set(int at, ReadOnlySpan<Vector4> values)
+    {
+        fixed (Vector4* first = values)
+            Rlgl.SetUniform(at, first, Vec4, values.Length);
+    }
+
+    /// <summary>A matrix as three rows of four, all that a pose needs; the shader multiplies with "put".</summary>
+    public static void SetPose(int at, in Matrix4x4 m)
+    {
+        Vector4* rows = stackalloc Vector4[3];
+        WriteRows(m, rows);
+        Rlgl.SetUniform(at, rows, Vec4, 3);
+    }
+
+    public static void WriteRows(in Matrix4x4 m, Vector4* rows)
+    {
+        rows[0] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        rows[1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        rows[2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+    }
+
+    public static void SetTexture(int slot, uint texture)
+    {
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture);
+    }
+
+    private static void SetAirRows(Vector4* air, Daylight light, View view)
+    {
+        air[0] = new Vector4(view.Eye, Time.Now);
+        air[1] = new Vector4(light.Sun, light.Wind);
+        air[2] = new Vector4(light.SunColor, light.Exposure);
+        air[3] = new Vector4(light.SkyColor, view.Thermal ? 1 : 0);
+        air[4] = new Vector4(light.Bounce, 0);
+        air[5] = new Vector4(light.Fog, 0);
+        air[6] = new Vector4(light.FogSun, 0);
+        air[7] = new Vector4(light.FogHalf, light.FogMost, light.Mist, light.MistTop);
+    }
+
+    private void SetAir(View view)
+    {
+        Vector4* air = stackalloc Vector4[8];
+        SetAirRows(air, Daylight.Current, view);
+        Rlgl.SetUniform(airAt, air, Vec4, 8);
+    }
+
+    private int Find(string uniform)
+    {
+        fixed (byte* text = Encoding.ASCII.GetBytes(uniform + '\0'))
+            return Rlgl.GetLocationUniform(id, (sbyte*)text);
+    }
+
+    private void Load()
+    {
+        madeFor = generation;
+        seenSerial = 0;
+        locations.Clear();
+        try
+        {
+            string source = Read($"{name}.glsl", []);
+            fixed (byte* vertex = Encoding.UTF8.GetBytes(Stage("VERTEX", "out", source)))
+            fixed (byte* fragment = Encoding.UTF8.GetBytes(Stage("FRAGMENT", "in", source)))
+                id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+        }
+        catch (IOException e)
+        {
+            Log.Error(e.Message);
+            id = Rlgl.GetShaderIdDefault();
+        }
+        if (id == Rlgl.GetShaderIdDefault())
+            Log.Error($"shader '{name}' {keywords} can't be used; see the lines above");
+        (projectAt, airAt) = (Locate("project"), Locate("air"));
+        Rlgl.EnableShader(id);
+        current = this;
+        for (int slot = 0; slot < 4; slot++)
+            if (Locate("texture" + slot) is >= 0 and var at)
+                Rlgl.SetUniform(at, &slot, (int)ShaderUniformDataType.Int, 1);
+    }
+
+    private string Stage(string stage, string varying, string source)
+    {
+        StringBuilder text = new($"#version 330\n#define {stage}\n#define VARYING {varying}\n");
+        foreach (string keyword in keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            text.Append("#define ").Append(keyword).Append('\n');
+        return text.Append("#line 1\n").Append(source).Append('\0').ToString();
+    }
+
+    private static string Read(string name, HashSet<string> included)
+    {
+        string file = Resources.Content.Find($"shaders/{name}") ?? throw new FileNotFoundException($"no file 'shaders/{name}'");
+        StringBuilder text = new();
+        int line = 0;
+        foreach (string read in File.ReadLines(file))
+        {
+            line++;
+            if (!read.StartsWith("#include", StringComparison.Ordinal))
+                text.Append(read).Append('\n');
+            else if (read.Split('"') is [_, var other, _] && included.Add(other))
+                text.Append("#line 1\n").Append(Read(other, included)).Append($"#line {line + 1}\n");
+        }
+        return text.ToString();
+    }
+}

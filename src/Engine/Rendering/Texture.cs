@@ -1,0 +1,66 @@
+using Raylib_cs;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>A picture for the graphics card, from plain pixels: four bytes each, red first, rows from the bottom up.</summary>
+public unsafe class Texture
+{
+    private byte[]? pixels;
+    private readonly bool repeats, mipmaps;
+    private protected uint id;
+
+    public Texture(int width, int height, byte[] pixels, bool repeats = false, bool mipmaps = false) : this(width, height) =>
+        (this.pixels, this.repeats, this.mipmaps) = (pixels, repeats, mipmaps);
+
+    private protected Texture(int width, int height) => (Width, Height) = (Math.Max(width, 1), Math.Max(height, 1));
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>Its name on the graphics card. The first one to ask has it uploaded, and the pixels are let go.</summary>
+    internal uint Id
+    {
+        get
+        {
+            if (id == 0)
+                Upload();
+            return id;
+        }
+    }
+
+    /// <summary>Replaces a part of it.</summary>
+    public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> part)
+    {
+        fixed (byte* first = part)
+            Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, first);
+    }
+
+    internal virtual void Unload()
+    {
+        if (id != 0)
+            Rlgl.UnloadTexture(id);
+        id = 0;
+    }
+
+    private protected virtual void Upload()
+    {
+        fixed (byte* first = pixels)
+            id = Rlgl.LoadTexture(first, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        pixels = null;
+        if (mipmaps)
+        {
+            int levels;
+            Rlgl.GenTextureMipmaps(id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        }
+        SetFilter(mipmaps, repeats);
+    }
+
+    private protected void SetFilter(bool mipmaps, bool repeats)
+    {
+        int wrap = repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, mipmaps ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>One picture on its way: from where it is seen, and how places in the world come onto it. Reused for the next picture.</summary>
+public sealed class View
+{
+    private readonly Vector4[] planes = new Vector4[5];
+
+    /// <summary>None while things are drawn straight onto the screen.</summary>
+    public Camera? Camera { get; private set; }
+
+    /// <summary>From the world (left-handed) to the picture, for row vectors.</summary>
+    public Matrix4x4 Project { get; private set; }
+    public Vector3 Eye { get; private set; }
+    public Vector3 Forward { get; private set; }
+    public Vector3 Right { get; private set; }
+    public Vector3 Up { get; private set; }
+
+    /// <summary>Size in pixels of what is drawn into.</summary>
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+
+    /// <summary>How large one unit at one unit's distance is, in picture heights.</summary>
+    public float Zoom { get; private set; }
+
+    /// <summary>Everything that gives off warmth glows; the rest is dim.</summary>
+    public bool Thermal { get; internal set; }
+
+    /// <summary>Changes with every picture, so that shaders know when to take new values.</summary>
+    public int Serial { get; private set; }
+
+    public bool Sees(Vector3 centre, float radius)
+    {
+        foreach (Vector4 plane in planes)
+            if (plane.X * centre.X + plane.Y * centre.Y + plane.Z * centre.Z + plane.W < -radius)
+                return false;
+        return true;
+    }
+
+    internal void Look(Camera camera, int width, int height)
+    {
+        SceneObject at = camera.Object;
+        Camera = camera;
+        (Width, Height) = (width, height);
+        Zoom = 0.5f / MathF.Tan(camera.FieldOfView * Angles.ToRadians / 2);
+        Begin(at.Position, at.Rotation, Perspective(camera.FieldOfView, width / (float)height, camera.Near, camera.Far));
+    }
+
+    /// <summary>Sees along a direction without perspective, as the sun does.</summary>
+    internal void LookFlat(Vector3 eye, Quaternion rotation, float halfWidth, float halfHeight, float depth, int pixels)
+    {
+        Camera = null;
+        Width = Height = pixels;
+        Matrix4x4 flat = Matrix4x4.Identity;
+        (flat.M11, flat.M22, flat.M33, flat.M43) = (1 / halfWidth, 1 / halfHeight, 2 / depth, -1);
+        Begin(eye, rotation, flat);
+    }
+
+    internal void LookAtScreen(int width, int height)
+    {
+        Camera = null;
+        (Width, Height) = (width, height);
+        Matrix4x4 pixels = Matrix4x4.Identity;
+        (pixels.M11, pixels.M22, pixels.M33, pixels.M41, pixels.M42) = (2f / width, 2f / height, 0.0001f, -1, -1);
+        Begin(Vector3.Zero, Quaternion.Identity, pixels);
+    }
+
+    private void Begin(Vector3 eye, Quaternion rotation, Matrix4x4 projection)
+    {
+        Serial++;
+        Eye = eye;
+        Right = Vector3.Transform(Vector3.UnitX, rotation);
+        Up = Vector3.Transform(Vector3.UnitY, rotation);
+        Forward = Vector3.Transform(Vector3.UnitZ, rotation);
+        Project = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(rotation)) * projection;
+
+        Matrix4x4 m = Project;
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        (planes[0], planes[1], planes[2], planes[3], planes[4]) = (w + x, w - x, w + y, w - y, w - z);
+        for (int i = 0; i < planes.Length; i++)
+            planes[i] /= Math.Max(new Vector3(planes[i].X, planes[i].Y, planes[i].Z).Length(), 1e-9f);
+    }
+
+    /// <summary>Left-handed space to the graphics card's: the one place besides model import where handedness is met.</summary>
+    private static Matrix4x4 Perspective(float fieldOfView, float aspect, float near, float far)
+    {
+        float zoom = 1 / MathF.Tan(fieldOfView * Angles.ToRadians / 2);
+        return new Matrix4x4(
+            zoom / aspect, 0, 0, 0,
+            0, zoom, 0, 0,
+            0, 0, (far + near) / (far - near), 1,
+            0, 0, -2 * far * near / (far - near), 0);
+    }
+}

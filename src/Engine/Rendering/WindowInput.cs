@@ -1,0 +1,49 @@
+using System.Numerics;
+using Raylib_cs;
+using Windage.Engine.Input;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>Hands the window's mouse and keys to a world: the mouse is touch 0.</summary>
+internal sealed class WindowInput(World world)
+{
+    private static readonly (Key Key, KeyboardKey Code)[] Codes = [.. Enum.GetValues<Key>().Where(k => k != Key.None).Select(k => (k, CodeOf(k)))];
+
+    private readonly TouchState touches = world.Shared<TouchState>();
+    private readonly KeyState keys = world.Shared<KeyState>();
+    private bool pressed;
+    private Vector2 last;
+
+    /// <summary>Once a picture, before its ticks.</summary>
+    public void Feed()
+    {
+        Vector2 mouse = Raylib.GetMousePosition();
+        Vector2 place = new(mouse.X * Screen.Width / Math.Max(Raylib.GetScreenWidth(), 1), Screen.Height - mouse.Y * Screen.Height / Math.Max(Raylib.GetScreenHeight(), 1));
+        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (down != pressed)
+            touches.Feed(0, place, down ? TouchPhase.Began : TouchPhase.Ended);
+        else if (down && place != last)
+            touches.Feed(0, place, TouchPhase.Moved);
+        (pressed, last) = (down, place);
+        if (Raylib.GetMouseWheelMove() is var steps and not 0)
+            touches.FeedWheel(steps);
+        foreach (var (key, code) in Codes)
+            keys.Feed(key, Raylib.IsKeyDown(code));
+    }
+
+    /// <summary>The player has turned to something else.</summary>
+    public void LetGo()
+    {
+        touches.CancelAll();
+        pressed = false;
+    }
+
+    private static KeyboardKey CodeOf(Key key) => key switch
+    {
+        Key.Shift => KeyboardKey.LeftShift,
+        Key.Control => KeyboardKey.LeftControl,
+        >= Key.D0 and <= Key.D9 => KeyboardKey.Zero + (key - Key.D0),
+        _ => Enum.Parse<KeyboardKey>(key.ToString()),
+    };
+}
