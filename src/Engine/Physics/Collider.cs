@@ -6,33 +6,58 @@ namespace Windage.Engine.Physics;
 /// <summary>A shape that rays, triggers and bodies meet. Its material is its object's tag, its group the object's layer.</summary>
 public abstract class Collider : Component
 {
+    private Action? moved;
+
     /// <summary>Felt by rays and trigger events, passed through by bodies.</summary>
     public bool IsTrigger { get; set; }
-    public Vector3 Center { get; set; }
+    public Vector3 Center { get; set => Change(ref field, value); }
 
     /// <summary>The body it belongs to: on its own object or above.</summary>
     [Hidden] public Body? Body => Object.GetInParents<Body>();
 
-    protected internal override void OnEnabled() => Object.World.Shared<PhysicsWorld>().Add(this);
-    protected internal override void OnDisabled() => Object.World.Shared<PhysicsWorld>().Remove(this);
-}
+    /// <summary>The box around it in the world, also while it is switched off.</summary>
+    [Hidden] public Bounds Bounds => Place();
 
-[Tag("sphere")]
-public sealed class SphereCollider : Collider
-{
-    public float Radius { get; set; } = 0.5f;
-}
+    internal PhysicsWorld Space { get; private set; } = null!;
 
-[Tag("box")]
-public sealed class BoxCollider : Collider
-{
-    public Vector3 Size { get; set; } = Vector3.One;
-}
+    /// <summary>Its leaf in the tree of colliders; −1 until the next query.</summary>
+    internal int Leaf { get; set; } = -1;
 
-/// <summary>Along its own y axis; the height includes both caps.</summary>
-[Tag("capsule")]
-public sealed class CapsuleCollider : Collider
-{
-    public float Radius { get; set; } = 0.5f;
-    public float Height { get; set; } = 2;
+    /// <summary>Waits for the next query to find out where it is.</summary>
+    internal bool IsStale { get; set; }
+
+    protected internal override void OnEnabled()
+    {
+        Space = Object.World.Shared<PhysicsWorld>();
+        Object.Moved += moved ??= Touch;
+        Touch();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Object.Moved -= moved;
+        Space.Remove(this);
+    }
+
+    protected void Change<T>(ref T field, T value)
+    {
+        field = value;
+        Touch();
+    }
+
+    private protected void Touch()
+    {
+        if (Listening)
+            Space.Touch(this);
+    }
+
+    /// <summary>Works out where the shape stands in the world, and the box around it.</summary>
+    internal abstract Bounds Place();
+
+    /// <summary>The first point at which a line enters the shape; none when it starts inside.</summary>
+    internal abstract bool Cast(in Ray ray, float distance, out float at, out Vector3 normal);
+
+    internal abstract bool Sweep(in Solid solid, Vector3 half, Vector3 direction, float distance, out float at, out Vector3 point, out Vector3 normal);
+
+    internal abstract bool Touches(in Solid solid, Vector3 half);
 }

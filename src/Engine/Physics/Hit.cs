@@ -9,6 +9,8 @@ public readonly record struct Hit(Collider Collider, Vector3 Point, Vector3 Norm
     public SceneObject Object => Collider.Object;
     public string Tag => Collider.Object.Tag;
     public int Layer => Collider.Object.Layer;
+
+    public override string ToString() => Collider is null ? "nothing" : $"{Collider.GetType().Name} '{Object.Name}' at {Point}, {Distance} away";
 }
 
 /// <summary>Two bodies touching, as one of them sees it.</summary>

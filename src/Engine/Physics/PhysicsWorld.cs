@@ -6,39 +6,143 @@ namespace Windage.Engine.Physics;
 /// <summary>All colliders and bodies of a world.</summary>
 public sealed class PhysicsWorld : IFixedPhase
 {
+    private readonly BoxTree tree = new();
+    private readonly List<Collider> stale = [], near = [];
+    private readonly Vector3[] ends = new Vector3[2];
+
     /// <summary>Belongs to the scene: tuned by eye at five units to the metre.</summary>
     public Vector3 Gravity { get; set; } = new(0, -49, 0);
 
     /// <summary>Whether rays and sweeps meet triggers.</summary>
     public bool TriggersAreHit { get; set; } = true;
 
-    internal void Add(Collider collider) { }
-    internal void Remove(Collider collider) { }
+    internal List<Triangle> Triangles { get; } = [];
+
+    /// <summary>This collider is new, has moved or has another size: the next query looks at it again.</summary>
+    internal void Touch(Collider collider)
+    {
+        if (collider.IsStale)
+            return;
+        collider.IsStale = true;
+        stale.Add(collider);
+    }
+
+    internal void Remove(Collider collider)
+    {
+        if (collider.Leaf >= 0)
+            tree.Remove(collider.Leaf);
+        collider.Leaf = -1;
+    }
+
+    private void Refresh()
+    {
+        foreach (Collider collider in stale)
+        {
+            collider.IsStale = false;
+            if (!collider.Listening)
+                continue;
+            Bounds box = collider.Place();
+            if (collider.Leaf < 0)
+                collider.Leaf = tree.Add(collider, box);
+            else
+                tree.Move(collider.Leaf, box);
+        }
+        stale.Clear();
+    }
+
+    private List<Collider> Near(in Ray ray, float distance, Vector3 around, int mask)
+    {
+        Refresh();
+        near.Clear();
+        tree.Find(ray, distance, around, near);
+        int kept = 0;
+        for (int i = 0; i < near.Count; i++)
+            if (Layers.Holds(mask, near[i].Object.Layer) && (TriggersAreHit || !near[i].IsTrigger))
+                near[kept++] = near[i];
+        near.RemoveRange(kept, near.Count - kept);
+        return near;
+    }
 
     public bool Cast(Vector3 origin, Vector3 direction, out Hit hit, float distance, int mask)
     {
         hit = default;
-        return false;
+        if (!Aim(ref direction))
+            return false;
+        Ray ray = new(origin, direction);
+        float nearest = distance;
+        foreach (Collider collider in Near(ray, distance, default, mask))
+            if (collider.Cast(ray, nearest, out float at, out Vector3 normal))
+                hit = new Hit(collider, ray.At(at), normal, nearest = at);
+        return hit.Collider is not null;
     }
 
     /// <summary>All hits, nearest first, into the caller's list, which is emptied first.</summary>
     public int CastAll(Vector3 origin, Vector3 direction, List<Hit> hits, float distance, int mask)
     {
         hits.Clear();
-        return 0;
+        if (!Aim(ref direction))
+            return 0;
+        Ray ray = new(origin, direction);
+        foreach (Collider collider in Near(ray, distance, default, mask))
+            if (collider.Cast(ray, distance, out float at, out Vector3 normal))
+                hits.Add(new Hit(collider, ray.At(at), normal, at));
+        hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        return hits.Count;
     }
 
     public bool CapsuleCast(Vector3 from, Vector3 to, float radius, Vector3 direction, out Hit hit, float distance, int mask)
     {
         hit = default;
-        return false;
+        if (!Aim(ref direction))
+            return false;
+        Solid capsule = Capsule(from, to, radius, out Vector3 half);
+        float nearest = distance;
+        foreach (Collider collider in Near(new Ray(capsule.Place, direction), distance, half, mask))
+            if (collider.Sweep(capsule, half, direction, nearest, out float at, out Vector3 point, out Vector3 normal))
+                hit = new Hit(collider, point, normal, nearest = at);
+        return hit.Collider is not null;
     }
 
-    public int Overlap(Vector3 center, float radius, List<Collider> found, int mask)
+    /// <summary>Everything that the capsule meets on its way, nearest first, into the caller's list, which is emptied first.</summary>
+    public int CapsuleCastAll(Vector3 from, Vector3 to, float radius, Vector3 direction, List<Hit> hits, float distance, int mask)
+    {
+        hits.Clear();
+        if (!Aim(ref direction))
+            return 0;
+        Solid capsule = Capsule(from, to, radius, out Vector3 half);
+        foreach (Collider collider in Near(new Ray(capsule.Place, direction), distance, half, mask))
+            if (collider.Sweep(capsule, half, direction, distance, out float at, out Vector3 point, out Vector3 normal))
+                hits.Add(new Hit(collider, point, normal, at));
+        hits.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
+        return hits.Count;
+    }
+
+    public int Overlap(Vector3 from, Vector3 to, float radius, List<Collider> found, int mask)
     {
         found.Clear();
-        return 0;
+        Solid capsule = Capsule(from, to, radius, out Vector3 half);
+        foreach (Collider collider in Near(new Ray(capsule.Place, Vector3.UnitY), 0, half, mask))
+            if (collider.Touches(capsule, half))
+                found.Add(collider);
+        return found.Count;
     }
 
     public void FixedStep() { }
+
+    private Solid Capsule(Vector3 from, Vector3 to, float radius, out Vector3 half)
+    {
+        Vector3 reach = (to - from) / 2;
+        (ends[0], ends[1]) = (-reach, reach);
+        half = Vector3.Abs(reach) + new Vector3(radius);
+        return new Solid(ends, Matrix4x4.CreateTranslation((from + to) / 2), radius);
+    }
+
+    private static bool Aim(ref Vector3 direction)
+    {
+        float length = direction.Length();
+        if (!(length > 1e-12f) || float.IsInfinity(length))
+            return false;
+        direction /= length;
+        return true;
+    }
 }

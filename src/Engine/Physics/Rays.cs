@@ -18,6 +18,13 @@ public static class Rays
     public static bool CapsuleCast(Vector3 from, Vector3 to, float radius, Vector3 direction, out Hit hit, float distance = float.PositiveInfinity, int mask = Layers.Everything) =>
         Space.CapsuleCast(from, to, radius, direction, out hit, distance, mask);
 
+    public static int CapsuleCastAll(Vector3 from, Vector3 to, float radius, Vector3 direction, List<Hit> hits, float distance = float.PositiveInfinity, int mask = Layers.Everything) =>
+        Space.CapsuleCastAll(from, to, radius, direction, hits, distance, mask);
+
+    /// <summary>What touches a ball, also when it lies wholly inside.</summary>
     public static int Overlap(Vector3 center, float radius, List<Collider> found, int mask = Layers.Everything) =>
-        Space.Overlap(center, radius, found, mask);
+        Space.Overlap(center, center, radius, found, mask);
+
+    public static int Overlap(Vector3 from, Vector3 to, float radius, List<Collider> found, int mask = Layers.Everything) =>
+        Space.Overlap(from, to, radius, found, mask);
 }

@@ -16,6 +16,9 @@ public sealed partial class SceneObject
     /// <summary>Counts changes of the world pose, so that others can tell cheaply whether it moved.</summary>
     [Hidden] public int PoseVersion { get; private set; }
 
+    /// <summary>The world pose has changed. Listeners only take note: it changes many times a frame.</summary>
+    internal event Action? Moved;
+
     /// <summary>The interface rectangle, when this object has one: it owns the local position then.</summary>
     [Hidden] public UiRect? Rect { get; internal set; }
 
@@ -189,6 +192,7 @@ public sealed partial class SceneObject
     {
         moved = true;
         PoseVersion++;
+        Moved?.Invoke();
         foreach (SceneObject child in children)
             child.MarkMoved();
     }
