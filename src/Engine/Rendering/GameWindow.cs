@@ -38,6 +38,7 @@ public sealed unsafe class GameWindow : IDisposable
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         ShaderProgram.Reload();
         MeshBuffer.ForgetAll();
+        QuadBatch.ForgetAll();
         input = new WindowInput(world);
         Resize();
     }
