@@ -1,1 +1,21 @@
-Console.WriteLine("0 mistakes");
+using System.Diagnostics;
+using Windage.ContentTool;
+using Windage.Engine.Assets;
+using Windage.Engine.Scene;
+
+if (args is not ["check"])
+{
+    Console.Error.WriteLine("check    finds every mistake in the content folder");
+    return 2;
+}
+
+Log.ToConsole = false;
+Stopwatch time = Stopwatch.StartNew();
+using World world = new(seed: 1);
+Report report = new(Resources.Content);
+foreach (IContentCheck check in ContentChecks.All)
+    check.Run(report);
+foreach (string line in report.Lines)
+    Console.Error.WriteLine(line);
+Console.WriteLine($"content: {Resources.Content.Files.Count()} files, {report.Lines.Count} {(report.Lines.Count == 1 ? "mistake" : "mistakes")}, {time.ElapsedMilliseconds} ms");
+return report.Lines.Count == 0 ? 0 : 1;

@@ -1,1 +1,47 @@
-Console.WriteLine("Windage");
+using Windage.DevTools;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Engine.Scene;
+using Windage.Engine.Storage;
+
+LaunchOptions options = LaunchOptions.Parse(args, out string? mistake);
+if (mistake is not null || options.Help)
+{
+    (mistake is null ? Console.Out : Console.Error).WriteLine(mistake is null ? LaunchOptions.Usage : $"{mistake}\n\n{LaunchOptions.Usage}");
+    return mistake is null ? 0 : 2;
+}
+
+using World world = new(options.Seed > 0 ? options.Seed : options.IsRecording ? 1 : 0);
+if (options.ListScenes)
+{
+    foreach (TestScene each in TestScenes.All())
+        Console.WriteLine(each.Name);
+    return 0;
+}
+
+TestScene? scene = TestScenes.Find(options.Scene switch { null => "Scene/Splash", "" => "Scene/Browser", var name => name });
+if (scene is null)
+{
+    Console.Error.WriteLine($"no test scene '{options.Scene}'; ./play --scenes lists them");
+    return 2;
+}
+
+// Only the game as played touches the player's own files: test scenes and pictures begin afresh.
+if ((options.Data ?? (options.Scene is null && !options.IsRecording ? AppFolders.OfUser : null)) is { } data)
+    AppFolders.Data = data;
+PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
+using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
+if (options.Quality is { } quality)
+    Quality.Class = (QualityClass)quality;
+scene.Open();
+if (options.Touches.Count > 0)
+{
+    SceneObject hand = new("Automatic hand");
+    hand.SurviveLoads();
+    hand.Add<AutomaticHand>().Gestures = options.Touches;
+}
+if (options.IsRecording)
+    new Recorder(world, window, options).Record(scene.Settles);
+else
+    window.Run();
+return world.FaultCount == 0 ? 0 : 1;

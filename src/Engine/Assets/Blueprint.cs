@@ -5,9 +5,13 @@ using Windage.Engine.Ui;
 
 namespace Windage.Engine.Assets;
 
-/// <summary>A template element worked out once: which components it has and which values go where. Building from it is cheap.</summary>
+/// <summary>
+/// A template element worked out once: which components it has and which values go where. Building from it is cheap.
+/// Mistakes are collected, and what is wrong is left out, so that the rest is still seen.
+/// </summary>
 internal sealed class Blueprint
 {
+    private readonly Mistakes mistakes;
     private readonly TemplateNode node;
     private readonly List<Part> parts = [];
     private readonly List<Blueprint> children = [];
@@ -25,12 +29,12 @@ internal sealed class Blueprint
     }
 
     /// <summary>None for an element that only feeds its parent's components.</summary>
-    public static Blueprint? Of(TemplateNode node, bool parentHasRect) =>
-        node.Tag == "add" || ComponentNames.ByElement(node.Tag) is not null ? null : new Blueprint(node, parentHasRect);
+    public static Blueprint? Of(TemplateNode node, bool parentHasRect, Mistakes mistakes) =>
+        node.Tag == "add" || ComponentNames.ByElement(node.Tag) is not null ? null : new Blueprint(node, parentHasRect, mistakes);
 
-    private Blueprint(TemplateNode node, bool parentHasRect)
+    private Blueprint(TemplateNode node, bool parentHasRect, Mistakes mistakes)
     {
-        this.node = node;
+        (this.node, this.mistakes) = (node, mistakes);
         name = node.Name;
 
         if (parentHasRect && node.Tag != "obj" && node["pos"] is null)
@@ -38,11 +42,16 @@ internal sealed class Blueprint
         if (ComponentNames.ByTag(node.Tag) is { } own)
             Require(own);
         else if (node.Tag is not ("node" or "obj" or "scene" or "panel"))
-            throw node.Mistake($"<{node.Tag}> is unknown");
+            mistakes.Add(node, $"<{node.Tag}> is unknown");
         if (node.Tag == "panel")
             Require(typeof(UiRect));
         foreach (string word in (node["class"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            Require(ComponentNames.ByClass(word) ?? throw node.Mistake($"no component class '{word}'"));
+        {
+            if (ComponentNames.ByClass(word) is { } type)
+                Require(type);
+            else
+                mistakes.Add(node, $"no component class '{word}'");
+        }
         foreach (TemplateNode child in node.Children)
             if (ComponentNames.ByElement(child.Tag) is { } reader)
                 Require(reader).Elements.Add(child);
@@ -54,7 +63,7 @@ internal sealed class Blueprint
             {
                 case "n" or "class": break;
                 case "tag": tag = value; break;
-                case "layer": layer = Layers.Number(value) is >= 0 and var number ? number : int.TryParse(value, out int plain) ? plain : throw node.Mistake($"no layer '{value}'"); break;
+                case "layer": layer = ReadLayer(value); break;
                 case "on": active = value != "0"; break;
                 case "hide": active = value == "0"; break;
                 case "pos": position = Read<Vector3>("pos", value); break;
@@ -71,12 +80,25 @@ internal sealed class Blueprint
                 AddComponent(child);
         bool hasRect = parts.Exists(p => p.Type == typeof(UiRect));
         foreach (TemplateNode child in node.Children)
-            if (Of(child, hasRect) is { } made)
+            if (Of(child, hasRect, mistakes) is { } made)
                 children.Add(made);
     }
 
-    private T Read<T>(string attribute, string value) =>
-        Values.TryParse(typeof(T), value, out object? parsed, out string expected) ? (T)parsed! : throw node.Mistake($"{attribute}=\"{value}\": expected {expected}");
+    private T Read<T>(string attribute, string value) where T : struct
+    {
+        if (Values.TryParse(typeof(T), value, out object? parsed, out string expected))
+            return (T)parsed!;
+        mistakes.Add(node, $"{attribute}=\"{value}\": expected {expected}");
+        return default;
+    }
+
+    private int ReadLayer(string value)
+    {
+        if (Layers.Number(value) is >= 0 and var number || int.TryParse(value, out number) && number is >= 0 and < 32)
+            return number;
+        mistakes.Add(node, $"no layer '{value}'");
+        return -1;
+    }
 
     private Part Require(Type type)
     {
@@ -92,15 +114,23 @@ internal sealed class Blueprint
 
     private void AddComponent(TemplateNode add)
     {
-        Type type = ComponentNames.ByClass(add["class"] ?? "") ?? throw add.Mistake($"no component class '{add["class"]}'");
+        if (ComponentNames.ByClass(add["class"] ?? "") is not { } type)
+        {
+            mistakes.Add(add, $"no component class '{add["class"]}'");
+            return;
+        }
         Part part = new(type);
         foreach (RequiresAttribute needed in type.GetCustomAttributes<RequiresAttribute>(true))
             if (!parts.Exists(p => p.Type.IsAssignableTo(needed.Component)))
                 Require(needed.Component);
         parts.Add(part);
         foreach (TemplateAttribute attribute in add.Attributes)
-            if (attribute.Name != "class")
-                Set(part, Members.Of(type).Find(attribute.Name) ?? throw add.Mistake($"{type.Name} has no '{attribute.Name}'"), attribute.Value, add);
+        {
+            if (Members.Of(type).Find(attribute.Name) is { } member)
+                Set(part, member, attribute.Value, add);
+            else if (attribute.Name != "class")
+                mistakes.Add(add, $"{type.Name} has no '{attribute.Name}'");
+        }
         part.Elements.AddRange(add.Children);
     }
 
@@ -120,30 +150,30 @@ internal sealed class Blueprint
         if (ComponentNames.ByAttribute(attribute) is { } brought)
             Set(Require(brought), Members.Of(brought).Find(attribute)!, value, node);
         else
-            throw node.Mistake($"<{node.Tag}{(name.Length > 0 ? $" n=\"{name}\"" : "")}> has no '{attribute}'");
+            mistakes.Add(node, $"<{node.Tag}{(name.Length > 0 ? $" n=\"{name}\"" : "")}> has no '{attribute}'");
     }
 
-    private static void Set(Part part, Member member, string value, TemplateNode at)
+    private void Set(Part part, Member member, string value, TemplateNode at)
     {
         if (Values.IsReference(member.Type))
             part.References.Add((member, value));
         else if (Values.TryParse(member.Type, value, out object? parsed, out string expected))
             part.Values.Add((member, parsed));
         else
-            throw at.Mistake($"{member.Name}=\"{value}\": expected {expected}");
+            mistakes.Add(at, $"{member.Name}=\"{value}\": expected {expected}");
     }
 
     /// <summary>Builds the tree asleep; the caller places and wakes it.</summary>
     public SceneObject Build(World world, SceneObject? parent)
     {
-        List<(Component, Part)> linking = [];
+        List<(Blueprint, Component, Part)> linking = [];
         SceneObject root = BuildTree(world, parent ? parent.Layer : 0, linking);
-        foreach (var (component, part) in linking)
-            Link(component, part, root);
+        foreach (var (blueprint, component, part) in linking)
+            blueprint.Link(component, part, root);
         return root;
     }
 
-    private SceneObject BuildTree(World world, int parentLayer, List<(Component, Part)> linking)
+    private SceneObject BuildTree(World world, int parentLayer, List<(Blueprint, Component, Part)> linking)
     {
         SceneObject made = new(world, name) { Tag = tag, Layer = layer >= 0 ? layer : parentLayer, Source = $"{node.File}({node.Line})" };
         made.Sleep();
@@ -156,12 +186,24 @@ internal sealed class Blueprint
             foreach (var (member, value) in part.Values)
                 member.Set(component, value is System.Collections.IList and not Array ? Activator.CreateInstance(value.GetType(), value) : value);
             foreach (TemplateNode element in part.Elements)
-                ((IReadsElements)component).Read(element);
-            linking.Add((component, part));
+                ReadElement((IReadsElements)component, element);
+            linking.Add((this, component, part));
         }
         foreach (Blueprint child in children)
             child.BuildTree(world, made.Layer, linking).AttachAsleep(made);
         return made;
+    }
+
+    private void ReadElement(IReadsElements component, TemplateNode element)
+    {
+        try
+        {
+            component.Read(element);
+        }
+        catch (ContentException e)
+        {
+            mistakes.Add(e);
+        }
     }
 
     private void Link(Component component, Part part, SceneObject root)
@@ -169,7 +211,10 @@ internal sealed class Blueprint
         foreach (var (member, path) in part.References)
         {
             SceneObject? target = path == "." ? component.Object : component.Object.Find(path) ?? root.Find(path) ?? root.FindDeep(path);
-            member.Set(component, Pick(member, target) ?? throw node.Mistake($"{part.Type.Name}.{member.Name}: no '{path}'"));
+            if (Pick(member, target) is { } found)
+                member.Set(component, found);
+            else
+                mistakes.Add(node, $"{part.Type.Name}.{member.Name}: no '{path}'");
         }
         foreach (Member member in Members.Of(part.Type).All)
         {
@@ -180,7 +225,7 @@ internal sealed class Blueprint
             if (Pick(member, target) is { } found)
                 member.Set(component, found);
             else if (!child.Optional)
-                throw node.Mistake($"{part.Type.Name} wants a child '{path}'{(target ? $" with a {member.Type.Name}" : "")}");
+                mistakes.Add(node, $"{part.Type.Name} wants a child '{path}'{(target ? $" with a {member.Type.Name}" : "")}");
         }
     }
 

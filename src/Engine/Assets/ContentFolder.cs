@@ -22,6 +22,11 @@ public sealed class ContentFolder
     /// <summary>All files, as paths below the root with forward slashes.</summary>
     public IEnumerable<string> Files => files.Values;
 
+    /// <summary>The assets of a folder, by the names that they are loaded with.</summary>
+    public IEnumerable<string> NamesIn(string folder, string extension) => files.Values
+        .Where(f => f.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase) && f.EndsWith(extension, StringComparison.OrdinalIgnoreCase))
+        .Select(f => f[(folder.Length + 1)..^extension.Length]).Order(StringComparer.OrdinalIgnoreCase);
+
     public void Rescan()
     {
         files.Clear();

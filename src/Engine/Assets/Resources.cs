@@ -12,6 +12,7 @@ public static class Resources
     private static readonly ConcurrentDictionary<Type, IAssetKind> Kinds = new();
     private static readonly ConcurrentDictionary<(Type, string), Lazy<object?>> Loaded = new();
     private static readonly ConcurrentDictionary<string, bool> Complained = new(StringComparer.OrdinalIgnoreCase);
+    private static int jobs;
     private static readonly Lazy<ContentFolder> Folder = new(ContentFolder.Locate);
 
     public static ContentFolder Content => Folder.Value;
@@ -44,19 +45,50 @@ public static class Resources
     public static AssetLoad<T> LoadAsync<T>(string path) where T : class
     {
         AssetLoad<T> load = new();
-        ThreadPool.QueueUserWorkItem(_ =>
+        Work(() =>
         {
+            T? asset = null;
             try
             {
-                load.Finish(Load<T>(path));
+                asset = Load<T>(path);
             }
-            catch (Exception e)
+            finally
             {
-                Log.Error($"'{path}': {e.Message}");
-                load.Finish(null);
+                load.Finish(asset);
             }
         });
         return load;
+    }
+
+    /// <summary>Runs a part of a load on a worker thread, where the world that asked is the current one.</summary>
+    public static void Work(Action job)
+    {
+        World? world = World.Exists ? World.Current : null;
+        Interlocked.Increment(ref jobs);
+        ThreadPool.QueueUserWorkItem(_ =>
+        {
+            world?.Enter();
+            try
+            {
+                job();
+            }
+            catch (Exception e)
+            {
+                Log.Error($"a load failed: {e.Message}");
+            }
+            finally
+            {
+                World.Leave();
+                Interlocked.Decrement(ref jobs);
+            }
+        });
+    }
+
+    /// <summary>Waits until no load is under way: for whoever steps a world faster than files are read.</summary>
+    public static void FinishLoads()
+    {
+        while (Volatile.Read(ref jobs) > 0)
+            Thread.Sleep(1);
     }
 
     /// <summary>Forgets one asset, or all of them, so that the next load reads the file again.</summary>

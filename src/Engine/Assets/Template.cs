@@ -5,6 +5,7 @@ namespace Windage.Engine.Assets;
 /// <summary>A tree of objects written as text, ready to be instantiated. Panels, world objects and scenes are all of this form.</summary>
 public sealed class Template
 {
+    private readonly Mistakes mistakes = new();
     private readonly Lazy<Blueprint?> blueprint;
     private readonly Lazy<Blueprint[]> roots;
 
@@ -12,8 +13,8 @@ public sealed class Template
     {
         Path = path;
         Root = root;
-        blueprint = new(() => Blueprint.Of(root, parentHasRect: false));
-        roots = new(() => [.. root.Children.Select(c => Blueprint.Of(c, parentHasRect: false)).OfType<Blueprint>()]);
+        blueprint = new(() => Blueprint.Of(root, parentHasRect: false, mistakes));
+        roots = new(() => [.. root.Children.Select(c => Blueprint.Of(c, parentHasRect: false, mistakes)).OfType<Blueprint>()]);
     }
 
     public string Path { get; }
@@ -41,18 +42,60 @@ public sealed class Template
         return made.Settle(parent, (position, rotation));
     }
 
-    private SceneObject Build(SceneObject? parent) =>
-        (blueprint.Value ?? throw new InvalidOperationException($"template '{Path}' is empty")).Build(World.Current, parent);
+    private SceneObject Build(SceneObject? parent)
+    {
+        SceneObject made = (blueprint.Value ?? throw new InvalidOperationException($"template '{Path}' is empty")).Build(World.Current, parent);
+        mistakes.Tell(World.Current);
+        return made;
+    }
 
     /// <summary>Brings in the children as roots of the active scene, under their own names: how a scene file is used.</summary>
     internal void InstantiateRoots()
     {
-        List<SceneObject> made = [.. roots.Value.Select(b => b.Build(World.Current, null))];
+        List<SceneObject> made = BuildRoots();
+        mistakes.Tell(World.Current);
         foreach (SceneObject root in made)
             World.Current.Scenes.Adopt(root);
         foreach (SceneObject root in made)
             if (!root.IsDestroyed)
                 root.Wake();
+    }
+
+    private List<SceneObject> BuildRoots() => [.. roots.Value.Select(b => b.Build(World.Current, null))];
+
+    /// <summary>Everything that is wrong with it, found by putting it together without waking it.</summary>
+    public IReadOnlyList<ContentException> FindMistakes()
+    {
+        if (Root.Tag == "scene")
+            BuildRoots();
+        else
+            blueprint.Value?.Build(World.Current, null);
+        return mistakes.All;
+    }
+}
+
+/// <summary>What is wrong with a template: kept for the content check, told once in play.</summary>
+internal sealed class Mistakes
+{
+    private readonly List<ContentException> all = [];
+    private int told;
+
+    public IReadOnlyList<ContentException> All => all;
+
+    public void Add(TemplateNode at, string problem) => Add(at.Mistake(problem));
+
+    public void Add(ContentException mistake)
+    {
+        if (!all.Exists(m => m.Message == mistake.Message))
+            all.Add(mistake);
+    }
+
+    public void Tell(World world)
+    {
+        if (all.Count > 0 && world.ThrowFaults)
+            throw all[0];
+        for (; told < all.Count; told++)
+            Log.Error(all[told].Message);
     }
 }
 

@@ -13,6 +13,9 @@ public static class Log
     /// <summary>Off in tests and in the game as shipped: only warnings and errors reach the console then.</summary>
     public static bool Verbose { get; set; }
 
+    /// <summary>Off for whoever listens to <see cref="Written"/> and tells it in a way of its own.</summary>
+    public static bool ToConsole { get; set; } = true;
+
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warn(string text) => Write(LogLevel.Warning, text);
     public static void Error(string text) => Write(LogLevel.Error, text);
@@ -20,7 +23,7 @@ public static class Log
     private static void Write(LogLevel level, string text)
     {
         Written?.Invoke(new LogLine(level, text));
-        if (level != LogLevel.Info || Verbose)
+        if (ToConsole && (level != LogLevel.Info || Verbose))
             Console.Error.WriteLine(level == LogLevel.Info ? text : $"{(level == LogLevel.Error ? "error" : "warning")}: {text}");
     }
 }

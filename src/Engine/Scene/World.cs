@@ -60,6 +60,9 @@ public sealed class World : IDisposable
 
     public void Enter() => current = this;
 
+    /// <summary>Ends what <see cref="Enter"/> began, so that a pooled thread holds no world.</summary>
+    public static void Leave() => current = null;
+
     // ---- what the world holds once
 
     /// <summary>The one T of this world, made on first use. It may implement the phase interfaces below to be run every frame.</summary>

@@ -1,0 +1,17 @@
+using Windage.ContentTool.Checks;
+using Windage.Engine.Audio;
+using Windage.Engine.Rendering;
+
+namespace Windage.ContentTool;
+
+/// <summary>Every check, in the order in which it helps to read its mistakes.</summary>
+public static class ContentChecks
+{
+    public static IReadOnlyList<IContentCheck> All { get; } =
+    [
+        new FileNames(),
+        new Files<Model>("models/", ".glb"),
+        new Files<AudioClip>("sounds/", ".ogg"),
+        new Templates(),
+    ];
+}

@@ -1,0 +1,64 @@
+using System.Text.RegularExpressions;
+using Windage.Engine.Assets;
+using Windage.Engine.Scene;
+
+namespace Windage.ContentTool;
+
+/// <summary>Collects what is wrong, as "file(line): problem" with paths below the content folder's parent.</summary>
+public sealed partial class Report(ContentFolder content)
+{
+    private readonly SortedSet<string> lines = new(StringComparer.Ordinal);
+    private readonly Lock gate = new();
+
+    public ContentFolder Content { get; } = content;
+    public IReadOnlyCollection<string> Lines => lines;
+
+    public void Add(string file, int line, string problem) => Add($"{file}({line}): {problem}");
+
+    public void Add(ContentException mistake) => Add(mistake.Message);
+
+    /// <summary>Runs something that tells its troubles in the log, and takes them as mistakes of this file.</summary>
+    public void Listen(string file, Action work)
+    {
+        int thread = Environment.CurrentManagedThreadId;
+        void Take(LogLine line)
+        {
+            if (line.Level != LogLevel.Info && Environment.CurrentManagedThreadId == thread)
+                Add(HasPlace().IsMatch(line.Text) ? line.Text : $"{file}(1): {line.Text}");
+        }
+
+        Log.Written += Take;
+        try
+        {
+            work();
+        }
+        catch (ContentException e)
+        {
+            Add(e);
+        }
+        catch (Exception e)
+        {
+            Add(file, 1, e.Message);
+        }
+        finally
+        {
+            Log.Written -= Take;
+        }
+    }
+
+    private void Add(string line)
+    {
+        string above = Path.GetDirectoryName(Content.Root) + Path.DirectorySeparatorChar;
+        lock (gate)
+            lines.Add(line.Replace(above, ""));
+    }
+
+    [GeneratedRegex(@"^[^\s:(]+\(\d+\): ")]
+    private static partial Regex HasPlace();
+}
+
+/// <summary>One kind of thing that the content check looks after.</summary>
+public interface IContentCheck
+{
+    void Run(Report report);
+}

@@ -1,0 +1,61 @@
+using SkiaSharp;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Engine.Scene;
+
+namespace Windage.DevTools;
+
+/// <summary>Takes the pictures that the command line asks for. The world is stepped by hand, so the same scene gives the same picture.</summary>
+internal sealed class Recorder(World world, GameWindow window, LaunchOptions options)
+{
+    private const int FilmPictures = 8, FilmHeight = 568;
+
+    public void Record(float settles)
+    {
+        Pass(options.After ?? settles);
+        if (options.Shot is { } shot)
+        {
+            window.Screenshot(shot);
+            Console.WriteLine(shot);
+        }
+        if (options.Film is { } film)
+        {
+            SaveFilm(film);
+            Console.WriteLine(film);
+        }
+    }
+
+    private void Pass(float seconds)
+    {
+        int ticks = Math.Max((int)MathF.Round(seconds * 60), 1);
+        for (int i = 0; i < ticks && !world.HasQuit; i++)
+        {
+            Resources.FinishLoads();
+            window.Step();
+            // Some things, such as effects that look at the picture, only live when they are drawn now and then.
+            if (i % 10 == 9)
+                window.Draw();
+        }
+    }
+
+    /// <summary>Pictures side by side at half size, a moment apart.</summary>
+    private void SaveFilm(string path)
+    {
+        string one = Path.Combine(Path.GetTempPath(), $"windage-film-{Environment.ProcessId}.png");
+        SKSurface? strip = null;
+        int width = Screen.Width * FilmHeight / Screen.Height;
+        for (int i = 0; i < FilmPictures; i++)
+        {
+            if (i > 0)
+                Pass(options.Seconds / (FilmPictures - 1));
+            window.Screenshot(one);
+            using SKImage picture = SKImage.FromEncodedData(one);
+            strip ??= SKSurface.Create(new SKImageInfo(width * FilmPictures, FilmHeight));
+            strip.Canvas.DrawImage(picture, new SKRect(i * width, 0, (i + 1) * width, FilmHeight), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        File.Delete(one);
+        using SKData data = strip!.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
+        File.WriteAllBytes(path, data.ToArray());
+        strip.Dispose();
+    }
+}

@@ -1,0 +1,53 @@
+using System.Reflection;
+using Windage.Engine.Assets;
+using Windage.Engine.Scene;
+
+namespace Windage.DevTools;
+
+/// <summary>Every test scene there is: classes that carry the attribute, and the scene templates of the game itself.</summary>
+public static class TestScenes
+{
+    public static IReadOnlyList<TestScene> All() =>
+        [.. Classes().Concat(Templates()).OrderBy(s => s.Group, StringComparer.Ordinal).ThenBy(s => s.Title, StringComparer.Ordinal)];
+
+    /// <summary>By "Group/Name" or by the name alone, letter case ignored.</summary>
+    public static TestScene? Find(string name)
+    {
+        IReadOnlyList<TestScene> all = All();
+        return all.FirstOrDefault(s => s.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+            ?? all.FirstOrDefault(s => s.Title.Equals(name, StringComparison.OrdinalIgnoreCase));
+    }
+
+    private static IEnumerable<TestScene> Classes()
+    {
+        foreach (Type type in ComponentNames.All)
+        {
+            if (type.GetCustomAttribute<TestSceneAttribute>() is { } one)
+                yield return new TestScene(one.Name, one.Settles, () => Enter(one.Name, type));
+            if (type.GetCustomAttribute<TestSceneFamilyAttribute>() is not { } family)
+                continue;
+            PropertyInfo names = type.GetProperty(nameof(ITestSceneFamily.Names), BindingFlags.Static | BindingFlags.Public)!;
+            foreach (string name in (IEnumerable<string>)names.GetValue(null)!)
+                yield return new TestScene($"{family.Group}/{name}", family.Settles,
+                    () => Enter(name, type, made => ((ITestSceneFamily)made).Chosen = name));
+        }
+    }
+
+    private static IEnumerable<TestScene> Templates()
+    {
+        const string folder = "templates/scenes/";
+        foreach (string file in Resources.Content.Files)
+            if (file.StartsWith(folder, StringComparison.OrdinalIgnoreCase) && file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase))
+            {
+                string name = file[folder.Length..^".xml".Length];
+                yield return new TestScene($"Scene/{name}", 2, () => World.Current.Scenes.Load(name));
+            }
+    }
+
+    private static void Enter(string name, Type type, Action<Component>? prepare = null) =>
+        World.Current.Scenes.Enter(name, null, ready: _ =>
+        {
+            Component made = new SceneObject(name).Add(type);
+            prepare?.Invoke(made);
+        });
+}
