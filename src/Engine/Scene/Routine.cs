@@ -19,6 +19,7 @@ public sealed class Routine : IWaitable
 
     public EngineObject? Host { get; }
     public bool IsDone { get; private set; }
+    internal int StartedIn { get; init; }
     internal WaitPoint Point { get; private set; } = WaitPoint.Routines;
 
     public void Stop()

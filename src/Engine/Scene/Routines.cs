@@ -12,7 +12,7 @@ public sealed class Routines(World world)
     /// <summary>Runs to the first wait before returning.</summary>
     public Routine Start(IEnumerator steps, EngineObject? host = null)
     {
-        Routine routine = new(steps, host);
+        Routine routine = new(steps, host) { StartedIn = world.Clock.Frame };
         routine.Resume(world);
         if (!routine.IsDone)
             running.Add(routine);
@@ -33,6 +33,9 @@ public sealed class Routines(World world)
         {
             Routine routine = running[i];
             if (routine.IsDone || routine.Point != point)
+                continue;
+            // "The next frame" is not the rest of the one in which the routine was started.
+            if (point == WaitPoint.Routines && routine.StartedIn == world.Clock.Frame)
                 continue;
             if (routine.Host is { IsDestroyed: true })
                 routine.Stop();

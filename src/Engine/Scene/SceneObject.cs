@@ -141,6 +141,13 @@ public sealed partial class SceneObject : EngineObject
         return found;
     }
 
+    /// <summary>Takes one component off at once; the object and its others stay.</summary>
+    public void Remove(Component component)
+    {
+        component.Destroy();
+        World.ForgetLater(component);
+    }
+
     internal void Forget(Component component) => components.Remove(component);
 
     // ---- tree

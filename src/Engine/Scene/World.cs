@@ -10,6 +10,7 @@ public sealed class World : IDisposable
     private readonly List<Component> starting = [], startingNow = [];
     private readonly TickList fixedTicks = new(), ticks = new(), lateTicks = new();
     private readonly List<(SceneObject Object, double Due)> doomed = [];
+    private readonly List<Component> removed = [];
     private readonly List<IBeginPhase> beginPhases = [];
     private readonly List<IFixedPhase> fixedPhases = [];
     private readonly List<IAnimatePhase> animatePhases = [];
@@ -205,8 +206,14 @@ public sealed class World : IDisposable
             doomed.Add((thing, delay <= 0 ? 0 : Clock.NowExact + delay));
     }
 
+    /// <summary>A removed component leaves its object's list at the frame's end: somebody may be walking it now.</summary>
+    internal void ForgetLater(Component component) => removed.Add(component);
+
     private void DestroyDoomed()
     {
+        foreach (Component component in removed)
+            component.Object.Forget(component);
+        removed.Clear();
         for (int i = 0; i < doomed.Count; i++)
         {
             var (thing, due) = doomed[i];

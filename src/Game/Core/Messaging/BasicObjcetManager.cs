@@ -1,0 +1,26 @@
+namespace Windage.Core.Messaging;
+
+/// <summary>Things by key; a later one replaces the earlier.</summary>
+public class BasicObjcetManager<K, V> where K : notnull where V : class
+{
+    private readonly Dictionary<K, V> collection = [];
+
+    /// <summary>True when the key was new.</summary>
+    public bool signIn(K key, V value)
+    {
+        bool isNew = !collection.ContainsKey(key);
+        collection[key] = value;
+        return isNew;
+    }
+
+    /// <summary>True when it was there.</summary>
+    public bool signOut(K key) => collection.Remove(key);
+
+    public V? Find(K key) => collection.GetValueOrDefault(key);
+}
+
+/// <summary>The mediators in use, by name.</summary>
+public sealed class MediatorManager : BasicObjcetManager<string, Mediator>
+{
+    public static MediatorManager Instance => Singleton<MediatorManager>.Instance;
+}

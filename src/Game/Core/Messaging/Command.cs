@@ -1,0 +1,21 @@
+namespace Windage.Core.Messaging;
+
+/// <summary>Work that a notification sets off; a fresh one is made for each.</summary>
+public interface ICommand
+{
+    void Execute(Notification notification);
+}
+
+/// <summary>A command made of others, run in the order in which they were added.</summary>
+public abstract class MacroCommand : ICommand
+{
+    private readonly List<Func<ICommand>> parts = [];
+
+    protected void AddSubCommand(Func<ICommand> make) => parts.Add(make);
+
+    public void Execute(Notification notification)
+    {
+        foreach (Func<ICommand> make in parts)
+            make().Execute(notification);
+    }
+}

@@ -1,0 +1,114 @@
+using Windage.Engine.Assets;
+
+namespace Windage.Core.Pools;
+
+/// <summary>Name spaces of the pool: the same key in two of them means two sets of objects.</summary>
+public enum PoolType : byte { Normal, UI_permanent, UI_Main, UI_Game }
+
+public readonly record struct PoolLabel(PoolType poolType, string key);
+
+/// <summary>Keeps panels, items and effects made from templates, and loaded assets, for the next use in the same scene.</summary>
+public sealed class ObjectPool : SingleClass<ObjectPool>
+{
+    private readonly Dictionary<PoolLabel, Template> templates = [];
+    private readonly Dictionary<PoolLabel, List<SceneObject>> idle = [];
+    private readonly Dictionary<PoolLabel, object> assets = [];
+    private readonly Dictionary<SceneObject, PoolLabel> labels = [];
+
+    /// <summary>An active object: the one given back last, else a new one. None when there is no such template.</summary>
+    public SceneObject? Pop(PoolLabel poolLabel, string loadPath)
+    {
+        SceneObject? thing = TakeIdle(poolLabel) ?? Make(poolLabel, loadPath);
+        if (thing is null)
+            return null;
+        labels[thing] = poolLabel;
+        thing.Active = true;
+        return thing;
+    }
+
+    /// <summary>Puts an object away. One that never came from here is kept under its name.</summary>
+    public void Push(SceneObject? thing)
+    {
+        if (!thing)
+            return;
+        if (!labels.Remove(thing, out PoolLabel label))
+            label = new PoolLabel(PoolType.Normal, thing.Name);
+        if (!idle.TryGetValue(label, out List<SceneObject>? waiting))
+            idle.Add(label, waiting = []);
+        if (waiting.Contains(thing))
+            return;
+        thing.Active = false;
+        thing.SetParent(Object);
+        waiting.Add(thing);
+    }
+
+    /// <summary>Takes an object out of those that wait, when its owner shows it again without asking for one.</summary>
+    public void Reclaim(SceneObject thing)
+    {
+        foreach (var (label, waiting) in idle)
+        {
+            if (!waiting.Remove(thing))
+                continue;
+            labels[thing] = label;
+            return;
+        }
+    }
+
+    /// <summary>One asset for all who ask for the key; none when there is none, or it is no T.</summary>
+    public T? GetAsset<T>(PoolLabel poolLabel, string loadPath) where T : class
+    {
+        if (!assets.TryGetValue(poolLabel, out object? asset) && Resources.Load<T>(loadPath) is { } loaded)
+            assets.Add(poolLabel, asset = loaded);
+        return asset as T;
+    }
+
+    /// <summary>Destroys what waits in one name space and forgets its templates and assets; what is in use stays.</summary>
+    public void Clear(PoolType poolType)
+    {
+        foreach (var (label, waiting) in idle)
+        {
+            if (label.poolType != poolType)
+                continue;
+            foreach (SceneObject thing in waiting)
+                thing.DestroyNow();
+            idle.Remove(label);
+        }
+        Forget(templates);
+        Forget(assets);
+        foreach (SceneObject thing in labels.Keys)
+            if (!thing)
+                labels.Remove(thing);
+
+        void Forget<T>(Dictionary<PoolLabel, T> known)
+        {
+            foreach (PoolLabel label in known.Keys)
+                if (label.poolType == poolType)
+                    known.Remove(label);
+        }
+    }
+
+    private SceneObject? TakeIdle(PoolLabel label)
+    {
+        if (!idle.TryGetValue(label, out List<SceneObject>? waiting))
+            return null;
+        while (waiting.Count > 0)
+        {
+            SceneObject thing = waiting[^1];
+            waiting.RemoveAt(waiting.Count - 1);
+            if (thing)
+                return thing;
+        }
+        return null;
+    }
+
+    private SceneObject? Make(PoolLabel label, string loadPath)
+    {
+        if (!templates.TryGetValue(label, out Template? template))
+        {
+            if (Resources.Load<Template>(loadPath) is not { } loaded)
+                return null;
+            templates.Add(label, template = loaded);
+        }
+        return template.Instantiate();
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+
+namespace Windage.Core.Pools;
+
+/// <summary>Keeps short-lived copies of an object that the caller already holds, such as shells and damage numbers, for the next use in the same scene.</summary>
+public sealed class ObjectPools : Component
+{
+    private static readonly PerGame<ObjectPools?> Current = new(() => null);
+
+    private readonly Dictionary<SceneObject, Stack<SceneObject>> idle = [];
+    private readonly Dictionary<SceneObject, SceneObject> templateOf = [];
+
+    public static ObjectPools Instance => Current.Value is { } known && known ? known : Current.Value = new SceneObject("Object Pool").Add<ObjectPools>();
+
+    public static SceneObject GetObject(SceneObject template) => GetObject(template, Vector3.Zero, Quaternion.Identity);
+
+    /// <summary>The pose is local to the parent.</summary>
+    public static SceneObject GetObject(SceneObject template, Vector3 position, Quaternion rotation, SceneObject? parent = null)
+    {
+        ObjectPools pool = Instance;
+        SceneObject? thing = pool.TakeIdle(template);
+        if (thing is null)
+            thing = template.Instantiate(parent);
+        else
+            thing.SetParent(parent, keepWorld: false);
+        thing.SetLocalPose(position, rotation);
+        thing.Active = true;
+        pool.templateOf[thing] = template;
+        return thing;
+    }
+
+    /// <summary>Puts an object away for the next request.</summary>
+    public static void Destroy(SceneObject? thing)
+    {
+        if (!thing)
+            return;
+        ObjectPools pool = Instance;
+        if (!pool.templateOf.Remove(thing, out SceneObject? template))
+        {
+            Log.Error($"Unable to pool {thing.Name} (instance {thing.Id}): it was not made through the pool, or is back already, at {Time.Now:F2} s");
+            return;
+        }
+        thing.Active = false;
+        thing.SetParent(pool.Object, keepWorld: false);
+        if (!pool.idle.TryGetValue(template, out Stack<SceneObject>? waiting))
+            pool.idle.Add(template, waiting = []);
+        waiting.Push(thing);
+    }
+
+    /// <summary>Makes so many ahead, so that the first use in play is as quick as the next.</summary>
+    public static void InitPreloadObj(SceneObject template, int count)
+    {
+        SceneObject[] made = new SceneObject[count];
+        for (int i = 0; i < count; i++)
+            made[i] = GetObject(template);
+        foreach (SceneObject thing in made)
+            Destroy(thing);
+    }
+
+    private SceneObject? TakeIdle(SceneObject template)
+    {
+        if (idle.TryGetValue(template, out Stack<SceneObject>? waiting))
+            while (waiting.TryPop(out SceneObject? thing))
+                if (thing)
+                    return thing;
+        return null;
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+
+namespace Windage.Core.Timing;
+
+/// <summary>The way back onto the main thread: any thread may queue an action, and each frame runs what is due.</summary>
+public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
+{
+    // Below every clock value, so that these come first.
+    private const double Immediate = -1;
+
+    private readonly Lock gate = new();
+    private readonly List<(double Due, Action Action)> queued = [];
+    private readonly List<Action> due = [];
+    private double now;
+
+    public void QueueOnMainThread(Action action) => QueueOnMainThread(action, 0);
+
+    /// <summary>After so many scaled seconds; without delay in the next frame.</summary>
+    public void QueueOnMainThread(Action action, float time)
+    {
+        lock (gate)
+            queued.Add((time > 0.0001f ? now + time : Immediate, action));
+    }
+
+    /// <summary>Takes the first delayed entry of that action out.</summary>
+    public void RemoveQueueOnMainThread(Action? action)
+    {
+        lock (gate)
+        {
+            int at = queued.FindIndex(q => q.Due != Immediate && q.Action == action);
+            if (at >= 0)
+                queued.RemoveAt(at);
+        }
+    }
+
+    public void RemoveAllDelayedWork()
+    {
+        lock (gate)
+            queued.RemoveAll(static q => q.Due != Immediate);
+    }
+
+    /// <summary>Runs a routine from the next frame on. It may yield a number of frames, seconds, and whatever other routines yield.</summary>
+    public Routine addRoutine(IEnumerator fiber) => StartRoutine(Run(fiber));
+
+    protected override void OnAwake()
+    {
+        StayWithStartUpObject();
+        now = Object.World.Clock.NowExact;
+    }
+
+    protected override void Tick()
+    {
+        now = Object.World.Clock.NowExact;
+        if (queued.Count == 0)
+            return;
+        due.Clear();
+        lock (gate)
+        {
+            TakeDue(static (q, _) => q.Due == Immediate);
+            TakeDue(static (q, now) => q.Due != Immediate && q.Due <= now);
+            queued.RemoveAll(q => q.Due <= now);
+        }
+        // Outside the lock: an action may queue more, which waits for the next frame.
+        foreach (Action action in due)
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception e)
+            {
+                Object.World.Fault("queued action", e);
+            }
+        }
+
+        void TakeDue(Func<(double Due, Action Action), double, bool> isDue)
+        {
+            foreach (var entry in queued)
+                if (isDue(entry, now))
+                    due.Add(entry.Action);
+        }
+    }
+
+    private static IEnumerator Run(IEnumerator fiber)
+    {
+        yield return null;
+        while (fiber.MoveNext())
+        {
+            switch (fiber.Current)
+            {
+                case int frames:
+                    for (int i = 0; i < Math.Max(frames, 1); i++)
+                        yield return null;
+                    break;
+                case float seconds:
+                    yield return Wait.Seconds(seconds);
+                    break;
+                default:
+                    yield return fiber.Current;
+                    break;
+            }
+        }
+    }
+}

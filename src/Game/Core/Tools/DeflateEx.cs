@@ -1,0 +1,22 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Windage.Core.Tools;
+
+/// <summary>Texts made short: UTF-8, raw deflate, Base64.</summary>
+public static class DeflateEx
+{
+    public static string Compress(string text)
+    {
+        using MemoryStream output = new();
+        using (DeflateStream deflate = new(output, CompressionLevel.Optimal))
+            deflate.Write(Encoding.UTF8.GetBytes(text));
+        return Convert.ToBase64String(output.ToArray());
+    }
+
+    public static string Decompress(string base64)
+    {
+        using DeflateStream inflate = new(new MemoryStream(Convert.FromBase64String(base64)), CompressionMode.Decompress);
+        return new StreamReader(inflate, Encoding.UTF8).ReadToEnd();
+    }
+}

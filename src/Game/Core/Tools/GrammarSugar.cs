@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Windage.Core.Tools;
+
+/// <summary>Shortcuts on scene objects.</summary>
+public static class GrammarSugar
+{
+    public static T InspectComponent<T>(this SceneObject thing) where T : Component, new() => thing.GetOrAdd<T>();
+
+    /// <summary>Below the parent, at its origin, unturned, in natural size.</summary>
+    public static void SetParentAndRest(this SceneObject thing, SceneObject? parent)
+    {
+        thing.SetParent(parent);
+        thing.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        thing.LocalScale = Vector3.One;
+    }
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using System.Numerics;
+using Windage.Engine.Ui;
+
+namespace Windage.Core.Tools;
+
+/// <summary>Searches and small changes in the scene tree, and the names that resources are described with.</summary>
+public static class SceneUtils
+{
+    /// <summary>The start itself or the first below it of that exact name, depth first.</summary>
+    public static SceneObject? FindChild(SceneObject? start, string? name) =>
+        !start || string.IsNullOrEmpty(name) ? null : start.Name == name ? start : start.FindDeep(name);
+
+    /// <summary>Adds all of that name; nothing is looked for below a match.</summary>
+    public static void FindChilds(SceneObject start, string? name, List<SceneObject> found)
+    {
+        if (!string.IsNullOrEmpty(name))
+            Collect(start, name, static (o, n) => o.Name == n, found);
+    }
+
+    /// <summary>Adds all on that layer; nothing is looked for below a match.</summary>
+    public static void FindChildren(SceneObject start, int layer, List<SceneObject> found) => Collect(start, layer, static (o, l) => o.Layer == l, found);
+
+    public static void DeleteChild(SceneObject start, string? name)
+    {
+        List<SceneObject> found = [];
+        FindChilds(start, name, found);
+        foreach (SceneObject match in found)
+            match.Destroy();
+    }
+
+    public static void SafeDestroy(SceneObject? thing)
+    {
+        if (thing)
+            thing.Destroy();
+    }
+
+    /// <summary>Keeps the local pose under the new parent, and takes over its layer for all that is active.</summary>
+    public static void AddChild(SceneObject? child, SceneObject? parent, bool inheritLayer = true)
+    {
+        if (!child || !parent)
+            return;
+        child.SetParent(parent, keepWorld: false);
+        if (!inheritLayer)
+            return;
+        child.Layer = parent.Layer;
+        SetActiveLayer(child, parent.Layer);
+    }
+
+    /// <summary>Adds the topmost T of each branch below the start.</summary>
+    public static void GetCompDeepTop<T>(SceneObject start, List<T> found) where T : class
+    {
+        foreach (SceneObject child in start.Children)
+        {
+            if (child.Get<T>() is { } component)
+                found.Add(component);
+            else
+                GetCompDeepTop(child, found);
+        }
+    }
+
+    /// <summary>Every T of the object's whole tree, except on its root.</summary>
+    public static List<T> GetCompNoRoot<T>(SceneObject thing) where T : class
+    {
+        List<T> found = [];
+        foreach (SceneObject child in thing.Root.Children)
+            child.GetAllInChildren(found);
+        return found;
+    }
+
+    public static void Set_Size(SceneObject? thing, float width, float height)
+    {
+        if (thing && thing.Rect is { } rect)
+            rect.SizeDelta = new Vector2(width, height);
+    }
+
+    public static void Set_Height(SceneObject? thing, float height)
+    {
+        if (thing && thing.Rect is { } rect)
+            rect.SizeDelta = rect.SizeDelta with { Y = height };
+    }
+
+    public static void Set_Width(SceneObject? thing, float width)
+    {
+        if (thing && thing.Rect is { } rect)
+            rect.SizeDelta = rect.SizeDelta with { X = width };
+    }
+
+    /// <summary>Tells music and whoever else listens that the game moves to another scene.</summary>
+    public static void JumpToScene(GamePlayFSM? gameplay, string cur, string target)
+    {
+        if (gameplay is not null && target.Length > 0)
+            gameplay.handleStateChg(new StateParam<GameState> { obj = new LevelChanged(cur, target) }, GameState.LevelChanged);
+    }
+
+    /// <summary>"a/b/c.ab" is "c".</summary>
+    public static string getAssetName(string path) => path[(path.LastIndexOf('/') + 1)..].Replace(".ab", "");
+
+    /// <summary>Empty, or "none" in any letter case.</summary>
+    public static bool isNullOrEmprty(string? text) => string.IsNullOrEmpty(text) || text.Equals("none", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>As many of the three numbers as can be read; the others are 0.</summary>
+    public static Vector3 toVec3(string? text)
+    {
+        string[] parts = (text ?? "").Split(',');
+        return new Vector3(Part(0), Part(1), Part(2));
+
+        float Part(int i) => i < parts.Length && float.TryParse(parts[i], CultureInfo.InvariantCulture, out float value) ? value : 0;
+    }
+
+    /// <summary>What stands behind the separator; none unless there is exactly one.</summary>
+    public static string? findAssetName(string text, char separator) => text.Split(separator) is [_, var name] ? name : null;
+
+    /// <summary>What stands before the separator; none unless there is exactly one.</summary>
+    public static string? findDefaultHandle(string text, char separator) => text.Split(separator) is [var handle, _] ? handle : null;
+
+    private static void Collect<T>(SceneObject at, T wanted, Func<SceneObject, T, bool> matches, List<SceneObject> found)
+    {
+        if (matches(at, wanted))
+        {
+            found.Add(at);
+            return;
+        }
+        foreach (SceneObject child in at.Children)
+            Collect(child, wanted, matches, found);
+    }
+
+    private static void SetActiveLayer(SceneObject at, int layer)
+    {
+        if (!at.Active)
+            return;
+        at.Layer = layer;
+        foreach (SceneObject child in at.Children)
+            SetActiveLayer(child, layer);
+    }
+}

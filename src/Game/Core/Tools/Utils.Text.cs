@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Windage.Core.Tools;
+
+public static partial class Utils
+{
+    /// <summary>24 hexadecimal digits: the time, then chance.</summary>
+    public static string NewObjectId()
+    {
+        Span<byte> id = stackalloc byte[12];
+        RandomNumberGenerator.Fill(id);
+        System.Buffers.Binary.BinaryPrimitives.WriteInt32BigEndian(id, timestamp);
+        return Convert.ToHexStringLower(id);
+    }
+
+    /// <summary>32 lower-case digits.</summary>
+    public static string Md5(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
+
+    /// <summary>Three numbers between commas, ASCII or full-width ones; zero when one is missing or no number.</summary>
+    public static Vector3 ToVector3(string text)
+    {
+        string[] parts = text.Split(',', '，');
+        return parts.Length >= 3 && Read(0, out float x) && Read(1, out float y) && Read(2, out float z) ? new Vector3(x, y, z) : Vector3.Zero;
+
+        bool Read(int i, out float value) => float.TryParse(parts[i], CultureInfo.InvariantCulture, out value);
+    }
+
+    public static bool checkJsonFormat(string? text) => text is ['{', .., '}'];
+
+    /// <summary>The text without so many characters at its left and right.</summary>
+    public static string Sub(string text, int left, int right) => text[left..^right];
+
+    /// <summary>Says that something is missing when the flag is set.</summary>
+    public static void Assert(bool flag, string message)
+    {
+        if (flag)
+            throw new KitException($"obj is null.{message}");
+    }
+}
+
+/// <summary>An error that the game itself raises.</summary>
+public class KitException : ApplicationException
+{
+    public KitException() { }
+    public KitException(string message) : base(message) { }
+    public KitException(string message, Exception inner) : base(message, inner) { }
+}

@@ -1,0 +1,29 @@
+namespace Windage.Core.Tools;
+
+/// <summary>Draws one of several values, each as often as its weight says.</summary>
+public sealed class WeightNum
+{
+    private IReadOnlyList<float> data = [], weights = [];
+
+    public float Total { get; private set; }
+
+    public void InitData(IReadOnlyList<float> datas, IReadOnlyList<float> weights)
+    {
+        (data, this.weights) = (datas, weights);
+        Total = GetTotal(weights);
+    }
+
+    public float GetTotal(IReadOnlyList<float> list) => list.Sum();
+
+    public float GetData()
+    {
+        float left = World.Current.Dice.Range(0, Total);
+        for (int i = 0; i < weights.Count; i++)
+        {
+            left -= weights[i];
+            if (left < 0)
+                return data[i];
+        }
+        return data[0];
+    }
+}
