@@ -1,0 +1,59 @@
+using Windage.Config;
+
+namespace Windage.Profile;
+
+// Companions with their equipment, and talents.
+public sealed partial class Player
+{
+    public int CurMateSelect => info.CurMateSelect;
+    public void SetCurMateSelect(int mateId) => Save(info.CurMateSelect = mateId);
+
+    public MateState MateState(int mateId) => info.MateStates.GetValueOrDefault(mateId);
+    public void SetMateState(int mateId, MateState mateState) => Save(info.MateStates[mateId] = mateState);
+
+    public int GetEquipmentFragments(int equipmentId) => info.FragmentCollected.GetValueOrDefault(equipmentId);
+
+    /// <summary>Fragments that the player has not seen yet.</summary>
+    public int GetTempEquipmentFragments(int equipmentId) => info.TempFragments.GetValueOrDefault(equipmentId);
+
+    public void AddEquipmentFragments(int equipmentId, int addCount)
+    {
+        int most = Tables.GetMateEquipmentByID(equipmentId)?.maxFragmentCount ?? 0;
+        info.FragmentCollected[equipmentId] = Math.Clamp(GetEquipmentFragments(equipmentId) + addCount, 0, most);
+        info.TempFragments[equipmentId] = Math.Clamp(GetTempEquipmentFragments(equipmentId) + addCount, 0, most);
+        SaveInfo();
+    }
+
+    public void ReleaseTempFragments(int equipmentId)
+    {
+        if (info.TempFragments.Remove(equipmentId))
+            SaveInfo();
+    }
+
+    /// <summary>The companion that this piece completes, else -1.</summary>
+    public int CollectAllEquipment(int equipmentId)
+    {
+        foreach (GameMateDefine mate in Tables.GameMate)
+            if (mate.equipments.Contains(equipmentId))
+                return mate.equipments.All(IsWhole) ? mate.ID : -1;
+        return -1;
+
+        bool IsWhole(int id) => Tables.GetMateEquipmentByID(id) is { } piece && GetEquipmentFragments(id) >= piece.maxFragmentCount;
+    }
+
+    /// <summary>The talent's level, 0 before it is drawn.</summary>
+    public int GetTalentSkills(int talkentID) => info.TalentSkills.GetValueOrDefault(talkentID);
+    public void AddTalentSkills(int talkentID) => Save(info.TalentSkills[talkentID] = GetTalentSkills(talkentID) + 1);
+
+    public int GetTalentPoint() => info.TalentPoint;
+
+    public void SetTalentPoint(int point)
+    {
+        Save(info.TalentPoint = point);
+        if (info.DrawTalentCount == 0 && Tables.GetTalentNumByID(1) is { } draw && point >= draw.costPoint)
+            ProfileLinks.Current.TellTalentAffordable();
+    }
+
+    public int GetDrawTalentCount() => info.DrawTalentCount;
+    public void AddDrawTalentCount() => Save(info.DrawTalentCount++);
+}

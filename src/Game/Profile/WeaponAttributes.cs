@@ -1,0 +1,99 @@
+using Windage.Config;
+using Windage.Core;
+using Windage.Engine.Scene;
+
+namespace Windage.Profile;
+
+/// <summary>Something that adds to the five numbers of the weapon in use.</summary>
+public class AttributeDataBaseClass
+{
+    /// <summary>Damage.</summary>
+    public virtual int GetWeiLi() => 0;
+    public virtual int GetWeiLi(WeaponType weaponType) => 0;
+    public virtual float GetReloadSpeed() => 0;
+    public virtual float GetScopeFOVMax() => 0;
+    public virtual int GetMagazine() => 0;
+    public virtual float GetFillSpeed() => 0;
+}
+
+/// <summary>The five numbers of each weapon at the upgrades that the player bought. The shop stores them anew after an upgrade.</summary>
+public sealed class WeaponAttributeData : AttributeDataBaseClass
+{
+    private readonly Dictionary<int, float[]> values = [];
+
+    public static WeaponAttributeData instance => World.Current.Shared<WeaponAttributeData>();
+
+    /// <summary>The type that the level asks for; set before it loads.</summary>
+    public WeaponType currentUseWeaponType { get; set; }
+
+    public int CurrentUseWeaponID => Player.instance.GetWeaponInUse(currentUseWeaponType);
+
+    public float GetWeaponAttributeValue(int weaponID, AttributeType type)
+    {
+        if (!values.TryGetValue(weaponID, out float[]? known))
+            values[weaponID] = known = new float[AttributeInfo.attributeCount];
+        ref float value = ref known[(int)type];
+        if (value == 0)
+            foreach (AttributeUpdateInfo bought in Player.instance.GetWeaponSaveInfo(weaponID).AttributeLevel)
+                if (bought.AttributeType == (int)type)
+                    value += Player.GetAttributeInfo(bought.AttributeID, bought.AttributeLevel).value;
+        return value;
+    }
+
+    public void SetWeaponAttributeValue(int weaponID, AttributeType type, float value)
+    {
+        if (!values.TryGetValue(weaponID, out float[]? known))
+            values[weaponID] = known = new float[AttributeInfo.attributeCount];
+        known[(int)type] = value;
+    }
+
+    public float GetScaling(AttributeType type) => GetWeaponAttributeValue(CurrentUseWeaponID, type);
+    public static string GetAttributeName(AttributeType type) => AttributeInfo.GetTypeName(type);
+
+    public override int GetWeiLi() => (int)GetScaling(AttributeType.Hurt);
+    public override int GetWeiLi(WeaponType weaponType) => (int)GetWeaponAttributeValue(Player.instance.GetWeaponInUse(weaponType), AttributeType.Hurt);
+    public override float GetReloadSpeed() => GetScaling(AttributeType.Speed);
+    public override float GetScopeFOVMax() => GetScaling(AttributeType.Range);
+    public override int GetMagazine() => (int)GetScaling(AttributeType.Magazine);
+    public override float GetFillSpeed() => GetScaling(AttributeType.Reload);
+}
+
+/// <summary>What the battle reads: the sums over everything that adds to the weapon in use.</summary>
+public static class CacheDataClass
+{
+    public static readonly PerGame<AttributeDataBaseClass[]> Sources = new(static () => [WeaponAttributeData.instance]);
+
+    public static int GetWeiLi() => (int)Sum(static s => s.GetWeiLi());
+    public static float GetReloadSpeed() => Sum(static s => s.GetReloadSpeed());
+    public static float GetScopeFOVMax() => Sum(static s => s.GetScopeFOVMax());
+    public static int GetMagazine() => (int)Sum(static s => s.GetMagazine());
+    public static float GetFillSpeed() => Sum(static s => s.GetFillSpeed());
+
+    public static int GetWeiLi(WeaponType weaponType)
+    {
+        int sum = 0;
+        foreach (AttributeDataBaseClass source in Sources.Value)
+            sum += source.GetWeiLi(weaponType);
+        return sum;
+    }
+
+    public static float GetAttributeByType(AttributeType type) => type switch
+    {
+        AttributeType.Hurt => GetWeiLi(),
+        AttributeType.Speed => GetReloadSpeed(),
+        AttributeType.Range => GetScopeFOVMax(),
+        AttributeType.Magazine => GetMagazine(),
+        AttributeType.Reload => GetFillSpeed(),
+        _ => 0,
+    };
+
+    public static float CalculationTalentValue(WeaponPropertyDefine row, int level) => AttributeInfo.At(row.ValueList, level);
+
+    private static float Sum(Func<AttributeDataBaseClass, float> part)
+    {
+        float sum = 0;
+        foreach (AttributeDataBaseClass source in Sources.Value)
+            sum += part(source);
+        return sum;
+    }
+}
