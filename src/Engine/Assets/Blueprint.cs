@@ -75,6 +75,11 @@ internal sealed class Blueprint
         if (node.Text.Length > 0)
             Assign("text", node.Text);
 
+        // A bare interface element covers its parent: it only groups what is below it.
+        if (parts.Find(p => p.Type == typeof(UiRect)) is { } rect && !rect.Values.Exists(v => v.Member.Name is nameof(UiRect.Place) or nameof(UiRect.SizeDelta))
+            && !parts.Exists(p => p.Type.IsAssignableTo(typeof(Graphic)) || p.Type.IsAssignableTo(typeof(Flow))))
+            rect.Values.Insert(0, (Members.Of(typeof(UiRect)).Find(nameof(UiRect.Place))!, UiPlace.Everything));
+
         foreach (TemplateNode child in node.Children)
             if (child.Tag == "add")
                 AddComponent(child);

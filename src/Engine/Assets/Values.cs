@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using Windage.Engine.Scene;
+using Windage.Engine.Ui;
 
 namespace Windage.Engine.Assets;
 
@@ -41,6 +42,8 @@ public static class Values
             value = Numbers(text) switch { [var x] => new Vector3(x), [var x, var y] => new Vector3(x, y, 0), [var x, var y, var z] => new Vector3(x, y, z), _ => null };
         else if (plain == typeof(Vector4))
             value = Numbers(text) switch { [var x] => new Vector4(x), [var x, var y] => new Vector4(x, y, x, y), [var x, var y, var z, var w] => new Vector4(x, y, z, w), _ => null };
+        else if (plain == typeof(UiPlace))
+            value = UiPlace.TryParse(text, out UiPlace place) ? place : null;
         else if (plain == typeof(Color))
             value = ParseColor(text, out Color c) ? c : null;
         else if (plain.IsArray || plain.IsGenericType && plain.GetGenericTypeDefinition() == typeof(List<>))

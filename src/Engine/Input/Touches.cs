@@ -26,6 +26,9 @@ public sealed class TouchState : IBeginPhase
     /// <summary>Steps of the mouse wheel in this frame, away from the player positive.</summary>
     public float Wheel { get; private set; }
 
+    /// <summary>Where the mouse is, pressed or not.</summary>
+    public Vector2 Mouse { get; set; }
+
     /// <summary>Set by the interface: whether one of its elements takes the touch.</summary>
     public Func<Touch, bool>? TakenByUi { get; set; }
 
@@ -92,6 +95,7 @@ public static class Touches
     public static IReadOnlyList<Touch> All => State.All;
     public static Touch Get(int index) => State.All[index];
     public static float Wheel => State.Wheel;
+    public static Vector2 Mouse => State.Mouse;
 
     /// <summary>Whether the touch lies on an interface element that takes it.</summary>
     public static bool IsOverUi(int id = 0)

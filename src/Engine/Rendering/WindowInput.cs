@@ -25,7 +25,7 @@ internal sealed class WindowInput(World world)
             touches.Feed(0, place, down ? TouchPhase.Began : TouchPhase.Ended);
         else if (down && place != last)
             touches.Feed(0, place, TouchPhase.Moved);
-        (pressed, last) = (down, place);
+        (pressed, last, touches.Mouse) = (down, place, place);
         if (Raylib.GetMouseWheelMove() is var steps and not 0)
             touches.FeedWheel(steps);
         foreach (var (key, code) in Codes)

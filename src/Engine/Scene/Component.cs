@@ -60,7 +60,11 @@ public abstract class Component : EngineObject
     {
         Object = owner;
         Traits = ComponentTraits.Of(GetType());
+        OnAttached();
     }
+
+    /// <summary>For the engine's own: called when it joins its object, asleep or not.</summary>
+    internal virtual void OnAttached() { }
 
     internal void Create()
     {

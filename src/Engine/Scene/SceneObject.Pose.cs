@@ -22,6 +22,8 @@ public sealed partial class SceneObject
     /// <summary>The interface rectangle, when this object has one: it owns the local position then.</summary>
     [Hidden] public UiRect? Rect { get; internal set; }
 
+    internal UiRect GetOrAddRect() => Rect ?? Add<UiRect>();
+
     public Vector3 LocalPosition
     {
         get => localPosition;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
@@ -6,31 +7,120 @@ namespace Windage.Engine.Ui;
 
 /// <summary>
 /// A plane that interface objects are drawn on, through a camera at a distance, or straight onto the screen when it has none.
-/// 3D objects stand between canvases by depth.
+/// 3D objects stand between canvases by depth. Inside another canvas it only lifts what is below it over the rest, by its order.
 /// </summary>
-[Tag("canvas"), Assets.Requires(typeof(UiRect))]
+[Tag("canvas"), Requires(typeof(UiRect))]
 public sealed class Canvas : Component
 {
     public static readonly Vector2 Reference = new(640, 1136);
 
-    public Camera? Camera { get; set; }
-    public float PlaneDistance { get; set; } = 100;
+    private Camera? camera;
+    private float planeDistance = 100;
+    private int order;
+    private int width, height;
+
+    public Camera? Camera
+    {
+        get => camera;
+        set => Set(ref camera, value);
+    }
+
+    public float PlaneDistance
+    {
+        get => planeDistance;
+        set => Set(ref planeDistance, value);
+    }
 
     /// <summary>Higher is in front.</summary>
-    public int Order { get; set; }
+    public int Order
+    {
+        get => order;
+        set => Set(ref order, value);
+    }
 
     /// <summary>Pixels of the screen to one unit of the reference: as many as keep the whole reference in view.</summary>
-    [Hidden] public float Scale => 1;
+    [Hidden] public float Scale => Math.Min(PixelWidth / Reference.X, PixelHeight / Reference.Y);
 
     /// <summary>In units; at least the reference.</summary>
-    [Hidden] public Vector2 Size => Reference;
+    [Hidden] public Vector2 Size => new Vector2(PixelWidth, PixelHeight) / Scale;
+
+    /// <summary>From places counted from its middle to pixels.</summary>
+    internal Matrix4x4 PoseOnScreen
+    {
+        get
+        {
+            if (IsNested)
+                return Rect.PoseIn(Rect.Above!.PoseOnScreen);
+            Matrix4x4 pose = Matrix4x4.CreateScale(Scale);
+            pose.Translation = new Vector3(PixelWidth / 2f, PixelHeight / 2f, 0);
+            return pose;
+        }
+    }
+
+    internal bool IsNested => Object.Rect!.Above is not null;
+    internal UiRect Rect => Object.Rect!;
+
+    private int PixelWidth => camera && camera.Target is { } target ? target.Width : Screen.Width;
+    private int PixelHeight => camera && camera.Target is { } target ? target.Height : Screen.Height;
 
     /// <summary>A screen point in pixels as a local position of this canvas, whose middle is 0,0.</summary>
-    public Vector2 FromScreen(Vector2 pixels) => pixels;
+    public Vector2 FromScreen(Vector2 pixels) => (pixels - new Vector2(PixelWidth, PixelHeight) / 2) / Scale;
 
     /// <summary>A local position of this canvas as a screen point in pixels.</summary>
-    public Vector2 ToScreen(Vector2 local) => local;
+    public Vector2 ToScreen(Vector2 local) => local * Scale + new Vector2(PixelWidth, PixelHeight) / 2;
 
-    /// <summary>Where the main camera sees a point of the world, as a local position of this canvas.</summary>
-    public Vector2 FromWorld(Vector3 point) => Camera.Main is { } camera ? FromScreen(new Vector2(camera.WorldToScreen(point).X, camera.WorldToScreen(point).Y)) : default;
+    /// <summary>Where a camera, the main one unless told otherwise, sees a point of the world, as a local position of this canvas.</summary>
+    public Vector2 FromWorld(Vector3 point, Camera? seenBy = null)
+    {
+        Camera? eye = seenBy ? seenBy : Camera.Main;
+        if (!eye)
+            return default;
+        Vector3 pixels = eye.WorldToScreen(point);
+        return FromScreen(new Vector2(pixels.X, pixels.Y));
+    }
+
+    internal override void OnAttached() => Object.GetOrAddRect().Canvas = this;
+
+    protected internal override void OnEnabled()
+    {
+        UiLayout.Of(Object.World).Add(this);
+        Follow();
+    }
+
+    protected internal override void OnDisabled() => UiLayout.Of(Object.World).Remove(this);
+
+    private void Set<T>(ref T field, T value)
+    {
+        field = value;
+        if (Object is null || !IsRunning)
+            return;
+        UiLayout.Of(Object.World).Sort(this);
+        Follow();
+    }
+
+    /// <summary>Stands where its camera looks, as large as the picture there, so that places of interface objects are places in the world.</summary>
+    internal void Follow()
+    {
+        if (IsNested)
+            return;
+        if (width != PixelWidth || height != PixelHeight)
+        {
+            (width, height) = (PixelWidth, PixelHeight);
+            Rect.MarkStale();
+        }
+        if (camera)
+        {
+            float unit = 2 * planeDistance * MathF.Tan(camera.FieldOfView * Angles.ToRadians / 2) / Size.Y;
+            Vector3 at = camera.Object.ToWorld(Vector3.UnitZ * planeDistance);
+            if (Object.Position == at && Object.Rotation == camera.Object.Rotation && Object.LossyScale.X == unit)
+                return;
+            Object.SetPose(at, camera.Object.Rotation);
+            Object.LossyScale = new Vector3(unit);
+        }
+        else
+        {
+            Object.SetPose(new Vector3(width / 2f, height / 2f, 0), Quaternion.Identity);
+            Object.LossyScale = new Vector3(Scale);
+        }
+    }
 }

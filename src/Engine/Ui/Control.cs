@@ -11,4 +11,23 @@ public abstract class Control : Component
 
     /// <summary>A finger holds it down.</summary>
     [Hidden] public bool IsHeld { get; internal set; }
+
+    /// <summary>It and every group above it allow it.</summary>
+    [Hidden]
+    public bool CanBePressed
+    {
+        get
+        {
+            if (!Interactable || !IsRunning)
+                return false;
+            for (UiRect? at = Object.Rect; at is not null; at = at.Above)
+                if (at.Group is { Enabled: true, Interactable: false })
+                    return false;
+            return true;
+        }
+    }
+
+    internal override void OnAttached() => Object.GetOrAddRect().Control ??= this;
+
+    protected internal override void OnDisabled() => IsHeld = false;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
@@ -15,4 +16,19 @@ public abstract class Graphic : Component
 
     /// <summary>A shader of its own in place of the interface's.</summary>
     [Hidden] public Material? Material { get; set; }
+
+    internal UiRect Rect { get; private set; } = null!;
+
+    internal override void OnAttached()
+    {
+        Rect = Object.GetOrAddRect();
+        Rect.Graphic ??= this;
+    }
+
+    /// <summary>The natural size, at that width or at any when it is NaN.</summary>
+    internal abstract Vector2 Measure(float width);
+
+    internal virtual void SizeChanged() { }
+
+    internal abstract void Paint(Painter painter, in Brush brush);
 }

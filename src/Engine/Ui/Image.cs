@@ -37,4 +37,6 @@ public sealed class Image : Graphic
     public bool Flip { get; set; }
 
     public void UseNaturalSize() { }
+    internal override System.Numerics.Vector2 Measure(float width) => Sprite?.Size ?? default;
+    internal override void Paint(Painter painter, in Brush brush) { }
 }

@@ -30,4 +30,6 @@ public sealed class Label : Graphic
 
     /// <summary>The right end of the letter with that index, as a local position of this object.</summary>
     public Vector2 LetterAt(int index) => default;
+    internal override Vector2 Measure(float width) => new(Text.Length * 10, 24);
+    internal override void Paint(Painter painter, in Brush brush) { }
 }

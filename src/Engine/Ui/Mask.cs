@@ -9,4 +9,6 @@ public sealed class Mask : Component
 {
     /// <summary>Width of the soft edge.</summary>
     [Short("mask", Adds = true)] public float Soft { get; set; }
+
+    internal override void OnAttached() => Object.GetOrAddRect().Mask = this;
 }

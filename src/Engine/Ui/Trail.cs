@@ -18,4 +18,6 @@ public sealed class Trail : Graphic
     public Vector2 PointAt(float share) => default;
 
     public float DistanceTo(Vector2 point) => 0;
+    internal override Vector2 Measure(float width) => default;
+    internal override void Paint(Painter painter, in Brush brush) { }
 }

@@ -17,4 +17,9 @@ public sealed class UiGroup : Component
 
     /// <summary>Off: touches fall through it and everything below it.</summary>
     public bool BlocksTouches { get; set; } = true;
+
+    /// <summary>Pictures below it let touches through and only controls take them, as in a HUD that lies over the field.</summary>
+    [Short("through", Adds = true)] public bool Through { get; set; }
+
+    internal override void OnAttached() => Object.GetOrAddRect().Group = this;
 }
