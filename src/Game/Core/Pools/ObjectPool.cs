@@ -13,7 +13,17 @@ public sealed class ObjectPool : SingleClass<ObjectPool>
     private readonly Dictionary<PoolLabel, Template> templates = [];
     private readonly Dictionary<PoolLabel, List<SceneObject>> idle = [];
     private readonly Dictionary<PoolLabel, object> assets = [];
-    private readonly Dictionary<SceneObject, PoolLabel> labels = [];
+
+    // Outlives the scene's pool: what survives a load still knows where it belongs.
+    private static readonly PerGame<Dictionary<SceneObject, PoolLabel>> Labels = new(() => []);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (SceneObject thing in Labels.Value.Keys)
+            if (!thing)
+                Labels.Value.Remove(thing);
+    }
 
     /// <summary>An active object: the one given back last, else a new one. None when there is no such template.</summary>
     public SceneObject? Pop(PoolLabel poolLabel, string loadPath)
@@ -21,7 +31,7 @@ public sealed class ObjectPool : SingleClass<ObjectPool>
         SceneObject? thing = TakeIdle(poolLabel) ?? Make(poolLabel, loadPath);
         if (thing is null)
             return null;
-        labels[thing] = poolLabel;
+        Labels.Value[thing] = poolLabel;
         thing.Active = true;
         return thing;
     }
@@ -31,7 +41,7 @@ public sealed class ObjectPool : SingleClass<ObjectPool>
     {
         if (!thing)
             return;
-        if (!labels.Remove(thing, out PoolLabel label))
+        if (!Labels.Value.Remove(thing, out PoolLabel label))
             label = new PoolLabel(PoolType.Normal, thing.Name);
         if (!idle.TryGetValue(label, out List<SceneObject>? waiting))
             idle.Add(label, waiting = []);
@@ -49,7 +59,7 @@ public sealed class ObjectPool : SingleClass<ObjectPool>
         {
             if (!waiting.Remove(thing))
                 continue;
-            labels[thing] = label;
+            Labels.Value[thing] = label;
             return;
         }
     }
@@ -75,9 +85,6 @@ public sealed class ObjectPool : SingleClass<ObjectPool>
         }
         Forget(templates);
         Forget(assets);
-        foreach (SceneObject thing in labels.Keys)
-            if (!thing)
-                labels.Remove(thing);
 
         void Forget<T>(Dictionary<PoolLabel, T> known)
         {

@@ -1,0 +1,143 @@
+using System.Numerics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
+
+namespace Windage.Core.Panels;
+
+/// <summary>Where a panel stands, back to front. One panel at a time is open on a layer, except on Overlay.</summary>
+public enum UILayer : byte { Noraml, Overlay, Popup, Tip }
+
+/// <summary>The root of a scene's panels: opens and closes them by tag, keeps them working and tells the open ones what happens.</summary>
+public class UIBaseController : SingleClass<UIBaseController>
+{
+    private static readonly float[] PlaneDistances = [100, 50, 1, 0.5f];
+
+    private readonly List<UISubController> open = [];
+    private readonly Dictionary<UITag, UISubController> created = [];
+    private readonly SceneObject[] layers = new SceneObject[4];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (Instance != this)
+            return;
+        Object.Layer = Layers.Number("UI");
+        for (int i = 0; i < layers.Length; i++)
+        {
+            SceneObject layer = layers[i] = new SceneObject(((UILayer)i).ToString(), Object) { Layer = Object.Layer, Active = false };
+            layer.Add<UiRect>();
+            Canvas canvas = layer.Add<Canvas>();
+            (canvas.Camera, canvas.PlaneDistance, canvas.Order) = (Get<Camera>(), PlaneDistances[i], i);
+            layer.Add<AutoActiveCanvasScaler>();
+        }
+    }
+
+    /// <summary>Opens the panel of that tag, made on its first opening; the other panels of its layer leave.</summary>
+    public void OpenControllerr<T>(UITag uITag) where T : UISubController, new()
+    {
+        if (!created.TryGetValue(uITag, out UISubController? panel) || !panel.p_root)
+        {
+            if (CreatSceneObject(uITag) is not { } root)
+            {
+                Log.Error($"panel {uITag} cannot open: no template '{GlobalConstans.uiPathDic[uITag]}'");
+                return;
+            }
+            if (panel is not null)
+                open.Remove(panel);
+            panel ??= new T();
+            panel.Init(root);
+            created[uITag] = panel;
+        }
+        if (open.Contains(panel))
+            return;
+        if (panel.layer != UILayer.Overlay)
+        {
+            for (int i = 0; i < open.Count;)
+            {
+                UISubController other = open[i];
+                if (other.layer != panel.layer)
+                {
+                    i++;
+                    continue;
+                }
+                open.RemoveAt(i);
+                other.Exit();
+            }
+        }
+        open.Add(panel);
+        panel.SetTransform(layers[(int)panel.layer]);
+        panel.Enter();
+    }
+
+    public void CloseController(UITag tag)
+    {
+        if (created.TryGetValue(tag, out UISubController? panel) && open.Remove(panel))
+            panel.Exit();
+    }
+
+    public bool IsOpen(UITag tag) => created.TryGetValue(tag, out UISubController? panel) && open.Contains(panel);
+
+    public void SendControllerMessage(UIMessageContent message)
+    {
+        for (int i = 0; i < open.Count; i++)
+            open[i].AcceptMessage(message);
+    }
+
+    public void SendControllerMessage<T>(UIMessageContent message, T parameter)
+    {
+        for (int i = 0; i < open.Count; i++)
+            open[i].AcceptMessage(message, parameter);
+    }
+
+    public void SendControllerMessage<T1, T2>(UIMessageContent message, T1 first, T2 second)
+    {
+        for (int i = 0; i < open.Count; i++)
+            open[i].AcceptMessage(message, first, second);
+    }
+
+    public void SendControllerMessage<T1, T2, T3>(UIMessageContent message, T1 first, T2 second, T3 third)
+    {
+        for (int i = 0; i < open.Count; i++)
+            open[i].AcceptMessage(message, first, second, third);
+    }
+
+    public SceneObject GetLayerTransform(UILayer uILayer) => layers[(int)uILayer];
+
+    public void SetActive(bool active) => Object.Active = active;
+
+    /// <summary>Tips stay.</summary>
+    public void SetAllLayerAcitve(bool active)
+    {
+        for (UILayer layer = UILayer.Noraml; layer <= UILayer.Popup; layer++)
+            layers[(int)layer].Active = active;
+    }
+
+    protected virtual SceneObject? CreatSceneObject(UITag uITag) =>
+        ObjectPool.Instance?.Pop(new PoolLabel(PoolType.Normal, uITag.ToString()), GlobalConstans.uiPathDic[uITag]);
+
+    protected override void Tick()
+    {
+        for (int i = 0; i < open.Count; i++)
+            if (open[i].viewState == ViewState.Play)
+                open[i].Tick();
+    }
+}
+
+/// <summary>The panels' root as scenes have it.</summary>
+public sealed class UIMainController : UIBaseController
+{
+    /// <summary>The panels' camera; makes root and pool where the scene has none yet.</summary>
+    public static Camera Ensure()
+    {
+        if (Instance is null)
+        {
+            SceneObject root = new("UIMainController") { Position = new Vector3(0, -1000, 0) };
+            Camera camera = root.Add<Camera>();
+            (camera.Clear, camera.Mask, camera.Near, camera.Far, camera.Depth) = (ClearMode.DepthOnly, Layers.Mask("UI", "Bow"), 0.01f, 200, 10);
+            root.Add<UIMainController>();
+        }
+        if (ObjectPool.Instance is null)
+            new SceneObject("ObjectPool").Add<ObjectPool>();
+        return Instance!.Require<Camera>();
+    }
+}

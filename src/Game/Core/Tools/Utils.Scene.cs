@@ -1,0 +1,89 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
+
+namespace Windage.Core.Tools;
+
+public static partial class Utils
+{
+    /// <summary>The panels' camera; makes the panels' root and the object pool where the scene has none yet.</summary>
+    public static Camera CreatUICanvas() => UIMainController.Ensure();
+
+    /// <summary>Below the parent at a local place, unturned, in natural size.</summary>
+    public static SceneObject? CreateSceneObject(Template? template, SceneObject? parent, Vector3 localPosition)
+    {
+        if (template is null)
+        {
+            Log.Error("utils CreateSceneObject template is null template");
+            return null;
+        }
+        SceneObject made = template.Instantiate(parent);
+        made.SetLocalPose(localPosition, Quaternion.Identity);
+        made.LocalScale = Vector3.One;
+        return made;
+    }
+
+    public static SceneObject? CreateSceneObjectWithName(string path, SceneObject? parent, Vector3 localPosition) =>
+        LoadTemplate(path, "utils CreateSceneObject") is { } template ? CreateSceneObject(template, parent, localPosition) : null;
+
+    /// <summary>An effect of its own that goes after the time given, or later when its longest part takes longer.</summary>
+    public static void PlayEffect(Template? effect, Vector3 position, float duration)
+    {
+        if (CreateSceneObject(effect, null, position) is { } made)
+            PlayAndDestroy(made, duration);
+    }
+
+    /// <summary>The same, moving along with an object.</summary>
+    public static void PlayEffect(Template? effect, SceneObject attachTo, float duration)
+    {
+        if (CreateSceneObject(effect, attachTo, Vector3.Zero) is { } made)
+            PlayAndDestroy(made, duration);
+    }
+
+    public static void PlayEffectWithName(string path, Vector3 position, float duration)
+    {
+        if (LoadTemplate(path, "utils PlayEffectWithName") is { } effect)
+            PlayEffect(effect, position, duration);
+    }
+
+    public static void PlayEffectWithName(string path, SceneObject attachTo, float duration)
+    {
+        if (LoadTemplate(path, "utils PlayEffectWithName") is { } effect)
+            PlayEffect(effect, attachTo, duration);
+    }
+
+    private static Template? LoadTemplate(string path, string asker)
+    {
+        Template? template = Resources.Find<Template>(path);
+        if (template is null)
+            Log.Error(path.Length == 0 ? $"{asker}: no template is named" : $"{asker}: no template '{path}'");
+        return template;
+    }
+
+    private static void PlayAndDestroy(SceneObject thing, float duration)
+    {
+        foreach (ParticleEffect effect in thing.GetAllInChildren<ParticleEffect>())
+        {
+            effect.Play();
+            if (float.IsFinite(effect.Duration))
+                duration = MathF.Max(duration, effect.Duration);
+        }
+        thing.Destroy(duration);
+    }
+
+    /// <summary>The world point that the main camera sees where a canvas shows a point, as deep as that point is away from the camera.</summary>
+    public static Vector3 Canvas2World(Canvas canvas, Vector3 point)
+    {
+        Camera main = Camera.Main!;
+        Vector3 screen = (canvas.Camera ?? main).WorldToScreen(point);
+        return main.ScreenToWorld(screen with { Z = MathF.Abs(main.Object.Position.Z - point.Z) });
+    }
+
+    /// <summary>Where the main camera sees a world point, as a local place of the canvas; zero when it lies outside.</summary>
+    public static Vector3 World2Canvas(Canvas canvas, Vector3 point)
+    {
+        Vector2 place = canvas.FromWorld(point), half = canvas.Size / 2;
+        return MathF.Abs(place.X) <= half.X && MathF.Abs(place.Y) <= half.Y ? new Vector3(place, 0) : Vector3.Zero;
+    }
+}
