@@ -4,29 +4,9 @@ VARYING vec3 spot, normal;
 VARYING vec4 paint;
 
 #ifdef VERTEX
-layout(location = 0) in vec3 vertexPosition;
-layout(location = 2) in vec3 vertexNormal;
-layout(location = 3) in vec4 vertexColor;
-uniform vec4 place[3];
-#ifdef SKINNED
-layout(location = 6) in vec4 vertexBones;
-layout(location = 7) in vec4 vertexWeights;
-uniform vec4 bones[192];
-#endif
-
+#include "model.glsl"
 void main() {
-    vec3 p = vertexPosition, n = vertexNormal;
-#ifdef SKINNED
-    ivec4 b = ivec4(vertexBones) * 3;
-    vec4 w = vertexWeights;
-    vec4 pose[3];
-    for (int i = 0; i < 3; i++)
-        pose[i] = bones[b.x + i] * w.x + bones[b.y + i] * w.y + bones[b.z + i] * w.z + bones[b.w + i] * w.w;
-    p = put(pose, p);
-    n = turn(pose, n);
-#endif
-    spot = put(place, p);
-    normal = turn(place, n);
+    placeVertex(spot, normal);
     paint = vertexColor;
     gl_Position = project * vec4(spot, 1.);
 }
@@ -43,6 +23,9 @@ void main() {
     }
     vec3 skin = paint.rgb * paint.rgb * color.rgb;
     float wrapped = max(0., (dot(n, sun) + .2) / 1.2), edge = pow(1. - facing, 4.);
+#ifdef SHADED
+    wrapped *= 1. - .75 * shadowAt(spot); // floors; a body would lie in its own shadow
+#endif
     vec3 light = skin * (sunColor * wrapped + skyColor * (.6 + .4 * n.y) + bounce * (.5 - .5 * n.y));
     light += sunColor * edge * .12 * max(0., dot(way, sun) * .6 + .4) * skin;
     if (gloss.x > 0.) {

@@ -1,6 +1,6 @@
 // One look for everything outdoors: sun, sky, air and the tone curve. Lengths are units, five to the metre.
 uniform mat4 project;
-uniform vec4 air[8];
+uniform vec4 air[10];
 #define eye air[0].xyz
 #define now air[0].w
 #define sun air[1].xyz
@@ -16,6 +16,13 @@ uniform vec4 air[8];
 #define fogMost air[7].y
 #define mist air[7].z
 #define mistTop air[7].w
+
+// What moving things keep the sun from, as a soft picture taken from the sun. 0 in full light.
+uniform sampler2D shadows;
+float shadowAt(vec3 place) {
+    vec4 p = vec4(place, 1.);
+    return texture(shadows, vec2(dot(air[8], p), dot(air[9], p))).r;
+}
 
 // Light as amounts to screen colours: soft highlights, a little more colour.
 vec3 tone(vec3 light) {

@@ -35,7 +35,15 @@ public sealed class Camera : Component
     /// <summary>Draws here instead of onto the screen.</summary>
     [Hidden] public RenderTarget? Target { get; set; }
 
+    /// <summary>Shows warmth: what lives glows, the rest is dim. The effect "thermal" gives it its colours.</summary>
+    public bool Thermal { get; set; }
+
+    /// <summary>Half the height of what is seen, in units, for a view without perspective; 0 for one with.</summary>
+    public float FlatSize { get; set; }
+
     public event Action<Camera>? BeforeDraw, AfterDraw;
+
+    internal List<ScreenEffect> Effects { get; } = [];
 
     /// <summary>The enabled camera tagged "MainCamera".</summary>
     public static Camera? Main => World.Current.Scenes.FindTagged("MainCamera") is { } found ? found.Get<Camera>() : null;
@@ -52,22 +60,26 @@ public sealed class Camera : Component
     public Vector3 WorldToViewport(Vector3 point)
     {
         Vector3 local = Vector3.Transform(point - Object.Position, Quaternion.Inverse(Object.Rotation));
-        float half = MathF.Tan(FieldOfView * Angles.ToRadians / 2) * local.Z;
+        float half = HalfHeightAt(local.Z);
         return half == 0 ? new Vector3(0.5f, 0.5f, 0) : new Vector3(0.5f + local.X / (2 * half * Aspect), 0.5f + local.Y / (2 * half), local.Z);
     }
 
     public Vector3 ViewportToWorld(Vector3 point)
     {
-        float half = MathF.Tan(FieldOfView * Angles.ToRadians / 2) * point.Z;
+        float half = HalfHeightAt(point.Z);
         return Object.Position + Vector3.Transform(new Vector3((point.X - 0.5f) * 2 * half * Aspect, (point.Y - 0.5f) * 2 * half, point.Z), Object.Rotation);
     }
+
+    private float HalfHeightAt(float distance) => FlatSize > 0 ? FlatSize : MathF.Tan(FieldOfView * Angles.ToRadians / 2) * distance;
 
     /// <summary>Pixels from the bottom left.</summary>
     public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(Width, Height, 1);
     public Vector3 ScreenToWorld(Vector3 point) => ViewportToWorld(point / new Vector3(Width, Height, 1));
 
     public (Vector3 Origin, Vector3 Direction) RayThrough(Vector2 pixels) =>
-        (Object.Position, Vector3.Normalize(ScreenToWorld(new Vector3(pixels, 1)) - Object.Position));
+        FlatSize > 0
+            ? (ScreenToWorld(new Vector3(pixels, 0)), Object.Forward)
+            : (Object.Position, Vector3.Normalize(ScreenToWorld(new Vector3(pixels, 1)) - Object.Position));
 
     internal void Drawing() => BeforeDraw?.Invoke(this);
     internal void Drawn() => AfterDraw?.Invoke(this);

@@ -57,7 +57,13 @@ public sealed class Material
     public float Get(string name) => GetVector(name).X;
 
     /// <summary>Zero for a value that was never set.</summary>
-    public Vector4 GetVector(string name) => values.Find(v => v.Name == name).Value;
+    public Vector4 GetVector(string name)
+    {
+        foreach (var (known, value) in values)
+            if (known == name)
+                return value;
+        return default;
+    }
 
     /// <summary>The shader file sees each keyword as a #define.</summary>
     public void SetKeyword(string name, bool on)
@@ -65,6 +71,9 @@ public sealed class Material
         if (on ? keywords.Add(name) : keywords.Remove(name))
             plain = skinned = null;
     }
+
+    /// <summary>Whether the shader reads texture0, which is the picture so far in passes over the screen.</summary>
+    internal bool LooksAtPicture => ProgramFor(bones: false).Locate("texture0") >= 0;
 
     internal ShaderProgram ProgramFor(bool bones) => bones
         ? skinned ??= ShaderProgram.Get(shader, string.Join(' ', keywords.Append("SKINNED")))

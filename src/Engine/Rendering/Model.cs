@@ -26,6 +26,19 @@ public sealed class Model
     public Vector3 Min { get; init; }
     public Vector3 Max { get; init; }
 
+    /// <summary>The simpler twin "name_far" for distances where nobody can tell; this one while it is still being read, or when there is none.</summary>
+    internal Model Far
+    {
+        get
+        {
+            far ??= Resources.Exists<Model>(Name + "_far") ? Resources.LoadAsync<Model>(Name + "_far") : NoFar;
+            return far.Asset ?? this;
+        }
+    }
+
+    private static readonly AssetLoad<Model> NoFar = new();
+    private AssetLoad<Model>? far;
+
     /// <summary>None for an unknown name.</summary>
     public ModelClip? Clip(string name) => Array.Find(Clips, c => c.Name == name);
 }

@@ -8,7 +8,11 @@ namespace Windage.Engine.Rendering;
 internal sealed unsafe class ModelPass
 {
     private const int MostBones = 64;
-    private static readonly Material Plain = new();
+
+    /// <summary>Beyond this distance a model's simpler twin is drawn.</summary>
+    private const float FarFrom = 150;
+
+    private static readonly Material Plain = new(), Shadow = new() { Shader = "shadow" };
 
     private ModelRenderer[] seen = new ModelRenderer[64];
     private float[] distances = new float[64];
@@ -32,26 +36,32 @@ internal sealed unsafe class ModelPass
         }
         Array.Sort(distances, seen, 0, count);
         for (int i = 0; i < count; i++)
-            Draw(view, seen[i]);
+            Draw(view, seen[i], Math.Abs(distances[i]));
         Array.Clear(seen, 0, count);
     }
 
-    private void Draw(View view, ModelRenderer renderer)
+    private void Draw(View view, ModelRenderer renderer, float distance)
     {
-        Matrix4x4 place = renderer.Object.Matrix;
         Material material = renderer.Material ?? Plain;
         // An odd number of mirrored axes turns every face round.
-        Cull cull = material.TwoSided ? Cull.None : place.GetDeterminant() < 0 ? Cull.Front : Cull.Back;
+        Cull cull = material.TwoSided ? Cull.None : renderer.Object.Matrix.GetDeterminant() < 0 ? Cull.Front : Cull.Back;
         if (material.IsSeeThrough)
             DrawState.Set(test: true, write: false, blend: true, cull);
         else
             DrawState.Solid(cull);
+        Draw(view, renderer, distance * view.Nearness > FarFrom ? renderer.Model!.Far : renderer.Model!, material);
+    }
 
-        Skeleton? skeleton = renderer.Model!.Skeleton;
-        Matrix4x4[]? rest = skeleton?.InverseBind;
-        Matrix4x4[] poses = renderer.BonePoses.Length > 0 ? renderer.BonePoses : skeleton?.RestPoses ?? [];
+    /// <summary>Only the outline, for whoever looks from the sun; the simpler twin will do.</summary>
+    public void DrawShadow(View view, ModelRenderer renderer) => Draw(view, renderer, renderer.Model!.Far, Shadow);
+
+    private void Draw(View view, ModelRenderer renderer, Model model, Material material)
+    {
+        Matrix4x4 place = renderer.Object.Matrix;
+        Matrix4x4[]? rest = model.Skeleton?.InverseBind;
+        Matrix4x4[] poses = renderer.BonePoses.Length > 0 ? renderer.BonePoses : model.Skeleton?.RestPoses ?? [];
         bool posed = false;
-        foreach (Mesh mesh in renderer.Model.Meshes)
+        foreach (Mesh mesh in model.Meshes)
         {
             bool skinned = mesh.IsSkinned && rest is not null;
             ShaderProgram program = material.ProgramFor(skinned);

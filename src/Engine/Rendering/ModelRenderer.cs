@@ -33,15 +33,20 @@ public sealed class ModelRenderer : Component, IPoseSource
         return (uint)index < (uint)poses.Length ? poses[index] : Matrix4x4.Identity;
     }
 
-    internal bool IsSeenBy(View view, out float distance)
+    /// <summary>A ball round it in the world, wherever its bones may carry it.</summary>
+    internal void Measure(out Vector3 centre, out float radius)
     {
         Matrix4x4 place = Object.Matrix;
-        Vector3 centre = Vector3.Transform((Model!.Min + Model.Max) / 2, place);
+        centre = Vector3.Transform((Model!.Min + Model.Max) / 2, place);
+        float x = new Vector3(place.M11, place.M12, place.M13).LengthSquared(), y = new Vector3(place.M21, place.M22, place.M23).LengthSquared(),
+            z = new Vector3(place.M31, place.M32, place.M33).LengthSquared();
+        radius = (Model.Max - Model.Min).Length() * (Model.Skeleton is null ? 0.5f : 0.8f) * MathF.Sqrt(Math.Max(x, Math.Max(y, z)));
+    }
+
+    internal bool IsSeenBy(View view, out float distance)
+    {
+        Measure(out Vector3 centre, out float radius);
         distance = Vector3.Distance(centre, view.Eye);
-        // Bones carry the body beyond its resting box.
-        float radius = (Model.Max - Model.Min).Length() * (Model.Skeleton is null ? 0.5f : 0.8f)
-            * MathF.Sqrt(Math.Max(new Vector3(place.M11, place.M12, place.M13).LengthSquared(),
-                Math.Max(new Vector3(place.M21, place.M22, place.M23).LengthSquared(), new Vector3(place.M31, place.M32, place.M33).LengthSquared())));
         return distance - radius < Reach && view.Sees(centre, radius);
     }
 }

@@ -21,6 +21,9 @@ public static class Quality
         remove => Now.Changed -= value;
     }
 
+    /// <summary>Pixels that outdoor pictures are drawn with, to those of the window.</summary>
+    public static float Scale => Class == QualityClass.Low ? 0.7f : 1;
+
     public static QualityClass Class
     {
         get => Now.Class;

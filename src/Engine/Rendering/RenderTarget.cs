@@ -5,18 +5,38 @@ namespace Windage.Engine.Rendering;
 /// <summary>A picture that a camera draws into, for showrooms and lenses; afterwards a texture like any other.</summary>
 public sealed class RenderTarget(int width, int height) : Texture(width, height)
 {
-    private uint frame, depth;
+    private const FramebufferAttachTextureType RenderBuffer = (FramebufferAttachTextureType)200;
+    private static readonly List<RenderTarget> Free = [];
+    private uint frame;
 
     internal uint Frame => Id == 0 ? 0 : frame;
+
+    /// <summary>One for the picture that is being drawn; give it back when the picture is done.</summary>
+    public static RenderTarget Rent(int width, int height)
+    {
+        int at = Free.FindIndex(t => t.Width == width && t.Height == height);
+        if (at < 0)
+        {
+            // A resized window asks for new ones: the old sizes are not coming back.
+            foreach (RenderTarget old in Free)
+                old.Unload();
+            Free.Clear();
+            return new RenderTarget(width, height);
+        }
+        RenderTarget found = Free[at];
+        Free.RemoveAt(at);
+        return found;
+    }
+
+    public void Return() => Free.Add(this);
 
     private protected override unsafe void Upload()
     {
         id = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
         SetFilter(mipmaps: false, repeats: false);
-        depth = Rlgl.LoadTextureDepth(Width, Height, true);
         frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, (FramebufferAttachTextureType)200, 0);
+        Rlgl.FramebufferAttach(frame, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, RenderBuffer, 0);
     }
 
     internal override void Unload()

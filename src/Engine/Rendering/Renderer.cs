@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
@@ -8,13 +9,18 @@ namespace Windage.Engine.Rendering;
 /// <summary>Draws a world's picture: each camera in turn, then what lies straight on the screen.</summary>
 internal sealed class Renderer
 {
+    private static readonly Material Copy = new() { Shader = "copy" };
+    private static readonly Color Cold = new(0.03f, 0.03f, 0.03f);
     private readonly View view = new();
     private readonly ModelPass models = new();
+    private readonly ShadowPass shadows = new();
     private readonly List<IDrawn> sorted = [];
     private readonly List<float> distances = [];
+    private int width, height;
 
     public void Draw(World world, int width, int height)
     {
+        (this.width, this.height) = (width, height);
         DrawCounts.Reset();
         ShaderProgram.Forget();
         DrawState.Reset();
@@ -25,17 +31,17 @@ internal sealed class Renderer
         {
             Camera camera = list.Cameras[i];
             camera.Drawing();
+            view.Look(camera, camera.Target?.Width ?? width, camera.Target?.Height ?? height);
+            shadows.TakeMask(view, list, models);
             if (camera.Target is { } target)
             {
-                Rlgl.EnableFramebuffer(target.Frame);
-                Rlgl.Viewport(0, 0, target.Width, target.Height);
+                ScreenPass.Begin(target, width, height);
                 Draw(camera, list, target.Width, target.Height);
-                Rlgl.DisableFramebuffer();
-                Rlgl.Viewport(0, 0, width, height);
+                ScreenPass.Begin(null, width, height);
             }
             else
             {
-                Draw(camera, list, width, height);
+                DrawWithEffects(camera, list);
             }
             camera.Drawn();
         }
@@ -47,11 +53,62 @@ internal sealed class Renderer
         DrawState.Reset();
     }
 
+    /// <summary>Passes that look at the picture need it in a texture; the last of them brings it to the screen.</summary>
+    private void DrawWithEffects(Camera camera, DrawList list)
+    {
+        int lookers = 0;
+        Vector3 circle = default;
+        foreach (ScreenEffect effect in camera.Effects)
+        {
+            if (!effect.IsSeen)
+                continue;
+            lookers += effect.Material.LooksAtPicture ? 1 : 0;
+            if (effect.Strength >= 1 && effect.Circle is { Z: > 0 } open)
+                circle = open;
+        }
+        float scale = camera.Clear == ClearMode.Sky ? Quality.Scale : 1;
+        RenderTarget? picture = lookers > 0 || scale != 1 ? RenderTarget.Rent((int)(width * scale), (int)(height * scale)) : null;
+        ScreenPass.Begin(picture, width, height);
+        if (circle.Z > 0)
+            CutAround(circle, picture?.Width ?? width, picture?.Height ?? height);
+        Draw(camera, list, picture?.Width ?? width, picture?.Height ?? height);
+        Rlgl.DisableScissorTest();
+        if (picture is not null && lookers == 0)
+            picture = Bring(picture, Copy, 1, toScreen: true);
+        foreach (ScreenEffect effect in camera.Effects)
+        {
+            if (!effect.IsSeen)
+                continue;
+            if (effect.Material.LooksAtPicture)
+                picture = Bring(picture!, effect.Material, effect.Strength, toScreen: --lookers == 0);
+            else
+                ScreenPass.Draw(view, effect.Material, null, effect.Strength);
+        }
+    }
+
+    private static void CutAround(Vector3 circle, int width, int height)
+    {
+        int radius = (int)(circle.Z * width) + 1;
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)(width * (0.5f + circle.X)) - radius, (int)(height * (0.5f + circle.Y)) - radius, radius * 2, radius * 2);
+    }
+
+    private RenderTarget? Bring(RenderTarget from, Material through, float strength, bool toScreen)
+    {
+        RenderTarget? onto = toScreen ? null : RenderTarget.Rent(from.Width, from.Height);
+        ScreenPass.Begin(onto, width, height);
+        if (toScreen)
+            view.Resize(width, height);
+        ScreenPass.Draw(view, through, from, strength);
+        from.Return();
+        return onto;
+    }
+
     private void Draw(Camera camera, DrawList list, int width, int height)
     {
         view.Look(camera, width, height);
         if (camera.Clear != ClearMode.Nothing)
-            Clear(camera.Background, color: camera.Clear != ClearMode.DepthOnly);
+            Clear(camera.Thermal ? Cold : camera.Background, color: camera.Clear != ClearMode.DepthOnly);
 
         models.Draw(view, list, camera.Mask, seeThrough: false);
         DrawState.Solid();
@@ -61,6 +118,7 @@ internal sealed class Renderer
             DrawState.Set(test: true, write: false, blend: false, Cull.None);
             DrawOthers(list, DrawStage.Sky, camera.Mask);
         }
+        shadows.DrawBlobs(view, list);
         models.Draw(view, list, camera.Mask, seeThrough: true);
         DrawState.SeeThrough();
         DrawOthers(list, DrawStage.SeeThrough, camera.Mask);
@@ -90,7 +148,7 @@ internal sealed class Renderer
     private static bool IsBefore(int order, float distance, int otherOrder, float otherDistance, DrawStage stage) =>
         order != otherOrder ? order < otherOrder : stage == DrawStage.Solid ? distance < otherDistance : distance > otherDistance;
 
-    private static void Clear(Color to, bool color)
+    internal static void Clear(Color to, bool color)
     {
         DrawState.Set(test: true, write: true, blend: false, Cull.None);
         if (!color)

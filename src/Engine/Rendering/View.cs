@@ -6,6 +6,9 @@ namespace Windage.Engine.Rendering;
 /// <summary>One picture on its way: from where it is seen, and how places in the world come onto it. Reused for the next picture.</summary>
 public sealed class View
 {
+    /// <summary>The zoom of 46 degrees, as the shooter sees without a scope.</summary>
+    private const float NakedEye = 1.178f;
+
     private readonly Vector4[] planes = new Vector4[5];
 
     /// <summary>None while things are drawn straight onto the screen.</summary>
@@ -22,11 +25,18 @@ public sealed class View
     public int Width { get; private set; }
     public int Height { get; private set; }
 
-    /// <summary>How large one unit at one unit's distance is, in picture heights.</summary>
+    /// <summary>How large one unit at one unit's distance is, in picture heights; 0 without perspective.</summary>
     public float Zoom { get; private set; }
 
     /// <summary>Everything that gives off warmth glows; the rest is dim.</summary>
     public bool Thermal { get; internal set; }
+
+    /// <summary>Distances times this look as they do to the naked eye: below 1 through a scope.</summary>
+    public float Nearness { get; private set; } = 1;
+
+    /// <summary>Where the shadow mask is read for a place in the world.</summary>
+    internal Vector4 ShadowU { get; set; }
+    internal Vector4 ShadowV { get; set; }
 
     /// <summary>Changes with every picture, so that shaders know when to take new values.</summary>
     public int Serial { get; private set; }
@@ -44,23 +54,35 @@ public sealed class View
         SceneObject at = camera.Object;
         Camera = camera;
         (Width, Height) = (width, height);
+        Thermal = camera.Thermal;
+        float aspect = width / (float)height;
+        if (camera.FlatSize > 0)
+        {
+            (Zoom, Nearness) = (0, 0);
+            Begin(at.Position, at.Rotation, Flat(camera.FlatSize * aspect, camera.FlatSize, camera.Near, camera.Far));
+            return;
+        }
         Zoom = 0.5f / MathF.Tan(camera.FieldOfView * Angles.ToRadians / 2);
-        Begin(at.Position, at.Rotation, Perspective(camera.FieldOfView, width / (float)height, camera.Near, camera.Far));
+        Nearness = NakedEye / Zoom;
+        Begin(at.Position, at.Rotation, Perspective(camera.FieldOfView, aspect, camera.Near, camera.Far));
     }
 
-    /// <summary>Sees along a direction without perspective, as the sun does.</summary>
-    internal void LookFlat(Vector3 eye, Quaternion rotation, float halfWidth, float halfHeight, float depth, int pixels)
+    /// <summary>Sees without perspective, as the sun does.</summary>
+    internal void LookFlat(Vector3 eye, Quaternion rotation, float halfSize, float depth, int pixels)
     {
         Camera = null;
+        Thermal = false;
         Width = Height = pixels;
-        Matrix4x4 flat = Matrix4x4.Identity;
-        (flat.M11, flat.M22, flat.M33, flat.M43) = (1 / halfWidth, 1 / halfHeight, 2 / depth, -1);
-        Begin(eye, rotation, flat);
+        Begin(eye, rotation, Flat(halfSize, halfSize, 0, depth));
     }
+
+    /// <summary>The same picture is now drawn into something of another size.</summary>
+    internal void Resize(int width, int height) => (Width, Height) = (width, height);
 
     internal void LookAtScreen(int width, int height)
     {
         Camera = null;
+        Thermal = false;
         (Width, Height) = (width, height);
         Matrix4x4 pixels = Matrix4x4.Identity;
         (pixels.M11, pixels.M22, pixels.M33, pixels.M41, pixels.M42) = (2f / width, 2f / height, 0.0001f, -1, -1);
@@ -81,6 +103,13 @@ public sealed class View
         (planes[0], planes[1], planes[2], planes[3], planes[4]) = (w + x, w - x, w + y, w - y, w - z);
         for (int i = 0; i < planes.Length; i++)
             planes[i] /= Math.Max(new Vector3(planes[i].X, planes[i].Y, planes[i].Z).Length(), 1e-9f);
+    }
+
+    private static Matrix4x4 Flat(float halfWidth, float halfHeight, float near, float far)
+    {
+        Matrix4x4 flat = Matrix4x4.Identity;
+        (flat.M11, flat.M22, flat.M33, flat.M43) = (1 / halfWidth, 1 / halfHeight, 2 / (far - near), -(far + near) / (far - near));
+        return flat;
     }
 
     /// <summary>Left-handed space to the graphics card's: the one place besides model import where handedness is met.</summary>

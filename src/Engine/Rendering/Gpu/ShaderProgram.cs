@@ -12,6 +12,7 @@ namespace Windage.Engine.Rendering.Gpu;
 /// </summary>
 internal sealed unsafe class ShaderProgram
 {
+    public const int ShadowSlot = 4;
     private const int Vec4 = (int)ShaderUniformDataType.Vec4;
     private static readonly Dictionary<(string, string), ShaderProgram> Known = [];
     private static ShaderProgram? current;
@@ -110,13 +111,15 @@ internal sealed unsafe class ShaderProgram
         air[5] = new Vector4(light.Fog, 0);
         air[6] = new Vector4(light.FogSun, 0);
         air[7] = new Vector4(light.FogHalf, light.FogMost, light.Mist, light.MistTop);
+        air[8] = view.ShadowU;
+        air[9] = view.ShadowV;
     }
 
     private void SetAir(View view)
     {
-        Vector4* air = stackalloc Vector4[8];
+        Vector4* air = stackalloc Vector4[10];
         SetAirRows(air, Daylight.Current, view);
-        Rlgl.SetUniform(airAt, air, Vec4, 8);
+        Rlgl.SetUniform(airAt, air, Vec4, 10);
     }
 
     private int Find(string uniform)
@@ -147,8 +150,8 @@ internal sealed unsafe class ShaderProgram
         (projectAt, airAt) = (Locate("project"), Locate("air"));
         Rlgl.EnableShader(id);
         current = this;
-        for (int slot = 0; slot < 4; slot++)
-            if (Locate("texture" + slot) is >= 0 and var at)
+        for (int slot = 0; slot <= ShadowSlot; slot++)
+            if (Locate(slot == ShadowSlot ? "shadows" : "texture" + slot) is >= 0 and var at)
                 Rlgl.SetUniform(at, &slot, (int)ShaderUniformDataType.Int, 1);
     }
 
@@ -162,7 +165,7 @@ internal sealed unsafe class ShaderProgram
 
     private static string Read(string name, HashSet<string> included)
     {
-        string file = Resources.Content.Find($"shaders/{name}") ?? throw new FileNotFoundException($"no file 'shaders/{name}'");
+        string file = Resources.Content.Find(Resources.Content.Resolve($"shaders/{name}")) ?? throw new FileNotFoundException($"no file 'shaders/{name}'");
         StringBuilder text = new();
         int line = 0;
         foreach (string read in File.ReadLines(file))

@@ -1,0 +1,40 @@
+// Looking through a scope: dark around a round picture that fades and blurs towards its rim.
+// circle: centre in picture widths and heights from the middle, radius in picture widths.
+#include "screen.glsl"
+#ifdef FRAGMENT
+uniform vec4 circle;
+#ifdef BLUR
+uniform sampler2D texture0;
+#endif
+
+void main() {
+    float wide = circle.z * size.x;
+    vec2 p = gl_FragCoord.xy - size.xy * (.5 + circle.xy);
+    float r = length(p) / wide;
+    float dark = smoothstep(.80, .985, r);
+    vec4 over = vec4(0., 0., 0., dark * dark);
+    if (r > 1.) {
+        // The tube's end catches some light.
+        float beyond = (r - 1.) * wide * 640. / size.x;
+        float ring = exp(-abs(beyond - 7.) * .35) * (.5 + .5 * dot(normalize(p), vec2(-.53, .85)));
+        over = vec4(vec3(.012, .013, .016) + vec3(.16, .17, .2) * ring * step(beyond, 22.) + .05 * exp(-abs(beyond - 24.) * .6), 1.);
+    }
+#ifdef BLUR
+    if (over.a > .999) {
+        picture = vec4(over.rgb, 1.);
+        return;
+    }
+    vec3 seen = texture(texture0, uv).rgb;
+    float soft = smoothstep(.62, 1., r);
+    if (soft > 0.) {
+        // Glass spreads light along the radius near its rim.
+        vec2 along = p / max(length(p), 1.) * size.zw * soft * 9.;
+        seen = seen * .4 + .15 * (texture(texture0, uv + along).rgb + texture(texture0, uv - along).rgb
+            + texture(texture0, uv + along.yx * vec2(-.6, .6)).rgb + texture(texture0, uv + along.yx * vec2(.6, -.6)).rgb);
+    }
+    picture = vec4(mix(seen, over.rgb + seen * (1. - over.a), strength), 1.);
+#else
+    picture = over * strength;
+#endif
+}
+#endif

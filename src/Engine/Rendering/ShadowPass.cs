@@ -1,0 +1,135 @@
+using System.Numerics;
+using Windage.Engine.Navigation;
+using Windage.Engine.Rendering.Gpu;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>
+/// Shadows of what moves; the land's own are painted into it. Better classes take a picture of the models from the sun, fitted to those in
+/// sight, and the land looks into it. The others lay a soft blob on the ground.
+/// </summary>
+internal sealed class ShadowPass
+{
+    private static readonly Material Blob = new() { Shader = "blob" };
+
+    private readonly View sunView = new();
+    private readonly QuadBatch blobs = new(64);
+    private readonly List<ModelRenderer> casters = [];
+    private RenderTarget? mask;
+    private int pixels;
+    private Texture? none;
+
+    /// <summary>Before the camera's picture is begun. Leaves the mask ready for "shadowAt" in the shaders.</summary>
+    public void TakeMask(View view, DrawList list, ModelPass models)
+    {
+        none ??= new Texture(1, 1, [0, 0, 0, 0]);
+        view.ShadowU = view.ShadowV = default;
+        casters.Clear();
+        if (Quality.Class < QualityClass.MiddleHigh || view.Thermal || view.Camera!.Clear != ClearMode.Sky || !FindCasters(view, list, out Vector3 centre, out float radius))
+        {
+            ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, none.Id);
+            return;
+        }
+        MakeMask();
+        Vector3 sun = Daylight.Current.Sun;
+        sunView.LookFlat(centre + sun * radius * 2, Angles.Look(-sun), radius, radius * 4, pixels);
+        ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, none.Id);
+        ScreenPass.Begin(mask, 0, 0);
+        Renderer.Clear(Color.Clear, color: true);
+        // A rim of one pixel stays clear: whatever lies outside the picture reads it.
+        Raylib_cs.Rlgl.EnableScissorTest();
+        Raylib_cs.Rlgl.Scissor(1, 1, pixels - 2, pixels - 2);
+        DrawState.Set(test: false, write: false, blend: false, Cull.None);
+        foreach (ModelRenderer caster in casters)
+            models.DrawShadow(sunView, caster);
+        Raylib_cs.Rlgl.DisableScissorTest();
+        ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, mask!.Id);
+
+        Matrix4x4 m = sunView.Project;
+        view.ShadowU = new Vector4(m.M11, m.M21, m.M31, m.M41 + 1) / 2;
+        view.ShadowV = new Vector4(m.M12, m.M22, m.M32, m.M42 + 1) / 2;
+    }
+
+    /// <summary>After the solid things, for the classes without a mask.</summary>
+    public void DrawBlobs(View view, DrawList list)
+    {
+        if (Quality.Class >= QualityClass.MiddleHigh || view.Thermal || view.Camera!.Clear != ClearMode.Sky || Ground.Current is not { } ground)
+            return;
+        for (int i = 0; i < list.Models.Count; i++)
+            if (IsCaster(view, list.Models[i], out _, out _))
+                AddBlob(view, list.Models[i], ground);
+        if (blobs.Count == 0)
+            return;
+        DrawState.SeeThrough();
+        Blob.ProgramFor(bones: false).Use(view);
+        blobs.Flush();
+    }
+
+    private void MakeMask()
+    {
+        int wanted = Quality.Class == QualityClass.High ? 1024 : 512;
+        if (pixels == wanted)
+            return;
+        mask?.Unload();
+        (mask, pixels) = (new RenderTarget(wanted, wanted), wanted);
+    }
+
+    private bool FindCasters(View view, DrawList list, out Vector3 centre, out float radius)
+    {
+        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
+        for (int i = 0; i < list.Models.Count; i++)
+        {
+            if (!IsCaster(view, list.Models[i], out Vector3 at, out float size))
+                continue;
+            casters.Add(list.Models[i]);
+            (min, max) = (Vector3.Min(min, at - new Vector3(size)), Vector3.Max(max, at + new Vector3(size)));
+        }
+        centre = (min + max) / 2;
+        // In steps, so that the shadows' edges don't crawl while something walks.
+        radius = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log((max - min).Length() / 2, 1.25f)));
+        float step = radius / pixels * 16;
+        centre = new Vector3(MathF.Round(centre.X / step), MathF.Round(centre.Y / step), MathF.Round(centre.Z / step)) * step;
+        return casters.Count > 0;
+    }
+
+    private static bool IsCaster(View view, ModelRenderer renderer, out Vector3 centre, out float radius)
+    {
+        centre = default;
+        radius = 0;
+        if (!renderer.CastsShadow || renderer.Model is null || !Layers.Holds(view.Camera!.Mask, renderer.Object.Layer))
+            return false;
+        renderer.Measure(out centre, out radius);
+        // The shadow may reach into the picture where its owner doesn't.
+        return Vector3.Distance(centre, view.Eye) * view.Nearness < 900 && view.Sees(centre, radius * 2.5f);
+    }
+
+    private void AddBlob(View view, ModelRenderer renderer, Ground ground)
+    {
+        Model model = renderer.Model!;
+        Vector3 sun = Daylight.Current.Sun, half = (model.Max - model.Min) / 2;
+        Matrix4x4 place = renderer.Object.Matrix;
+        Vector3 middle = Vector3.Transform((model.Min + model.Max) / 2, place);
+        float above = middle.Y - ground.HeightAt(middle.X, middle.Z);
+        // The lower the sun, the further away and the longer.
+        Vector3 drift = new Vector3(sun.X, 0, sun.Z) * (-Math.Clamp(above, 0, 60) / Math.Max(sun.Y, 0.25f));
+        float strength = Math.Clamp(1.2f - above / 60, 0, 0.62f);
+        if (strength <= 0)
+            return;
+        Vector3 along = Flat(Vector3.TransformNormal(new Vector3(0, 0, half.Z * 1.15f), place)), across = Flat(Vector3.TransformNormal(new Vector3(half.X * 1.35f, 0, 0), place));
+        along += drift * (Math.Sign(Vector3.Dot(along, drift)) * 0.2f);
+        middle += drift * 0.2f;
+        uint color = new Color(0, 0, 0, strength).ToBytes();
+        blobs.Add(Corner(-1, -1), Corner(-1, 1), Corner(1, 1), Corner(1, -1));
+
+        Corner Corner(float x, float z)
+        {
+            Vector3 p = middle + across * x + along * z;
+            p.Y = ground.HeightAt(p.X, p.Z) + 0.05f;
+            // Towards the eye it stays where it is on screen, but comes before the land.
+            return new Corner(Vector3.Lerp(p, view.Eye, 0.01f), new Vector2(x, z), color);
+        }
+
+        static Vector3 Flat(Vector3 v) => new(v.X, 0, v.Z);
+    }
+}
