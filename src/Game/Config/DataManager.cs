@@ -1,5 +1,6 @@
 using System.Collections;
-using Windage.Engine.Scene;
+using Windage.Engine.Assets;
+using Windage.Engine.Storage;
 
 namespace Windage.Config;
 
@@ -23,11 +24,27 @@ public sealed class DataManager
     /// <summary>Loads at once; errors reach the caller.</summary>
     public void InitData()
     {
+        TakeOverSources();
         csvData = LoadDataByFile(FileName);
         IsLoaded = true;
     }
 
     public static TableData LoadDataByFile(string fileName) => TableReader.Read(File.ReadAllBytes(Path.Combine(DefaultPath, fileName)));
+
+    // Where the tables' sources lie beside the game, as while it is being made, a change in them counts from the next start on.
+    private static void TakeOverSources()
+    {
+        if (Resources.Content.Find("tables/Level.csv") is not { } level)
+            return;
+        string folder = Path.GetDirectoryName(level)!, file = Path.Combine(DefaultPath, FileName);
+        if (File.Exists(file) && File.ReadAllBytes(file).AsSpan().EndsWith(TableSources.DigestOf(folder)))
+            return;
+        byte[] tables = TableWriter.Build(folder, out IReadOnlyList<ContentException> mistakes);
+        if (mistakes.Count > 0)
+            throw new InvalidDataException(mistakes[0].Message);
+        Directory.CreateDirectory(DefaultPath);
+        SafeFile.Write(file, tables);
+    }
 
     /// <summary>The load at start, a routine. Exactly one of the two is called: the second gets a reason that a player can read.</summary>
     public IEnumerator GetTableData(Action? done, Action<string>? failed = null)

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Windage.Core.Tools;
-using Windage.Engine.Scene;
 
 namespace Windage.Config;
 

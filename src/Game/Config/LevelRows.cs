@@ -1,5 +1,3 @@
-using Windage.Core;
-
 namespace Windage.Config;
 
 /// <summary>A level: what it pays, where the shooter stands, its wind, its targets and what may drop. Hunts are numbered from 10001.</summary>

@@ -1,5 +1,3 @@
-using Windage.Core;
-
 namespace Windage.Config;
 
 // Rows of companions, talents, the dungeon, treasure boxes, the ranking, tasks and the lottery.

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Windage.Engine.Scene;
 
 namespace Windage.Config;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Scene;
-
 namespace Windage.Config;
 
 /// <summary>Texts of the Language table in the player's language.</summary>

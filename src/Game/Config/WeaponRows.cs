@@ -1,5 +1,3 @@
-using Windage.Core;
-
 namespace Windage.Config;
 
 /// <summary>A weapon, or a variant of one.</summary>

@@ -1,5 +1,4 @@
 using Google.Protobuf.Collections;
-using Windage.Core.Tools;
 
 namespace Windage.Profile;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Windage.Core.Tools;
-using Windage.Engine.Scene;
 
 namespace Windage.Profile;
 

@@ -1,6 +1,3 @@
-using Windage.Core;
-using Windage.Engine.Scene;
-
 namespace Windage.Profile;
 
 // What happened on levels, which guides were shown, and the shop items bought for good.

@@ -1,6 +1,4 @@
 using Windage.Config;
-using Windage.Core;
-using Windage.Engine.Scene;
 
 namespace Windage.Profile;
 

@@ -1,7 +1,5 @@
 using Google.Protobuf;
 using Windage.Config;
-using Windage.Core;
-using Windage.Engine.Scene;
 using Windage.Engine.Storage;
 
 namespace Windage.Profile;
@@ -29,6 +27,11 @@ public sealed partial class Player
 
     /// <summary>First used after the tables are loaded.</summary>
     public static Player instance => World.Current.Shared<Player>();
+
+    public PlayerProxy playerProxy => PlayerProxy.Instance;
+
+    /// <summary>What is muted, kept by the proxy.</summary>
+    public short MuteType { get => playerProxy.MuteType; set => playerProxy.MuteType = value; }
 
     private static TableData Tables => DataManager.Instance.csvData;
 

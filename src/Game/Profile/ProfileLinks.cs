@@ -1,5 +1,3 @@
-using Windage.Engine.Scene;
-
 namespace Windage.Profile;
 
 /// <summary>What the profile tells to, and asks of, parts of the game that stand above it. Nobody has to listen.</summary>
@@ -12,6 +10,9 @@ public sealed class ProfileLinks
 
     /// <summary>Told for each weapon that becomes the player's.</summary>
     public event Action? WeaponOwned;
+
+    /// <summary>Told the highest classic level won, when it rises.</summary>
+    public event Action<int>? LevelRaised;
 
     /// <summary>Told before the daily offers are refilled: the day that ends, and how often free and ad gold were taken on it.</summary>
     public event Action<string, int, int>? DailyGoldUsed;
@@ -26,6 +27,7 @@ public sealed class ProfileLinks
 
     internal void TellGold(int change, string reason, int balance) => GoldChanged?.Invoke(change, reason, balance);
     internal void TellWeaponOwned() => WeaponOwned?.Invoke();
+    internal void TellLevelRaised(int level) => LevelRaised?.Invoke(level);
     internal void TellDailyGold(string day, int free, int ad) => DailyGoldUsed?.Invoke(day, free, ad);
     internal void TellTalentAffordable() => FirstTalentAffordable?.Invoke();
 }

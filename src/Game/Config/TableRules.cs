@@ -1,0 +1,93 @@
+namespace Windage.Config;
+
+/// <summary>What must hold between rows for the game to be playable. Each rule says what would go wrong.</summary>
+internal static class TableRules
+{
+    private const int FirstHunt = 10001;
+
+    public static void Run(TableSources sources)
+    {
+        TableData tables = sources.Tables;
+        if (!tables.GameConfig.Has(1))
+            sources.Complain(tables.GameConfig, "has no row 1, which holds the values of aiming");
+        if (!tables.Talent.Has(1))
+            sources.Complain(tables.Talent, "has no row 1, which the stamina reads");
+        CheckChapters(sources);
+        CheckLevels(sources);
+        foreach (TargetDataDefine target in tables.TargetData)
+        {
+            if (target.Attrib == 1)
+                sources.Complain(target, nameof(target.Attrib), "is 1: the target would be gone as soon as it appears");
+            if (target.Type == -1 && (target.TargetPos.Length == 0 || target.TargetRot.Length == 0))
+                sources.Complain(target, nameof(target.TargetPos), "and TargetRot are needed by a target of type -1");
+            if (target.Type != -1 && target.SelfScale.Length == 0)
+                sources.Complain(target, nameof(target.SelfScale), "is empty: the target would have no size");
+        }
+        foreach (WeaponDefine weapon in tables.Weapon)
+            if (weapon.id is 3 or 5 or 9 or 19)
+                sources.Complain(weapon, nameof(weapon.id), $"is {weapon.id}: every start takes that weapon away from the player");
+    }
+
+    // The map walks the chapters to the first one that is closed, so one must always be.
+    private static void CheckChapters(TableSources sources)
+    {
+        Table<ChapterDefine> chapters = sources.Tables.Chapter;
+        for (int i = 0; i < chapters.Count; i++)
+            if (chapters[i].ID != i + 1)
+                sources.Complain(chapters[i], nameof(ChapterDefine.ID), $"is {chapters[i].ID}: chapters count 1, 2, 3 in order");
+        if (chapters.Count < 2 || chapters[0] is not { StarNumber: 0, medalNumber: 0 })
+            sources.Complain(chapters, "needs a first chapter that asks for nothing, and a last one that nobody can open");
+        else if (chapters[^1].StarNumber <= 3 * sources.Tables.Level.Count)
+            sources.Complain(chapters[^1], nameof(ChapterDefine.StarNumber), "can be reached: the last row must ask for more stars than there are");
+    }
+
+    private static void CheckLevels(TableSources sources)
+    {
+        TableData tables = sources.Tables;
+        foreach (LevelDefine level in tables.Level)
+        {
+            bool isHunt = level.ID >= FirstHunt;
+            if (isHunt != (level.gameType == (int)GameType.Animal))
+                sources.Complain(level, nameof(level.gameType), $"is {level.gameType}: levels from {FirstHunt} on are hunts (3), the others are not");
+            if (level.ID is not (1 or FirstHunt) && !tables.Level.Has(level.ID - 1))
+                sources.Complain(level, nameof(level.ID), $"is {level.ID}, but there is no level {level.ID - 1}: players go from one to the next");
+            if (level.windMin > level.windMax)
+                sources.Complain(level, nameof(level.windMin), "is above windMax");
+            if (!tables.LevelLink.Has(level.ID))
+                sources.Complain(level, nameof(level.ID), $"has no row {level.ID} in LevelLink.csv: once won, the level would repeat for ever");
+            if (tables.ChallengeData.Get(level.ID) is not { } entry)
+                sources.Complain(level, nameof(level.ID), $"has no row {level.ID} in ChallengeData.csv, which names its field and limit");
+            else
+                CheckEntry(sources, level, entry);
+            if (isHunt)
+                CheckHunt(sources, level);
+            foreach (int id in TargetsOf(tables, level))
+                if (tables.TargetData.Get(id) is { Attrib: not 0 } target && (int)(target.Life * level.hpCoefficient) < 1)
+                    sources.Complain(level, nameof(level.hpCoefficient), $"leaves target {id} no life: it could be neither hit nor cleared");
+        }
+    }
+
+    private static void CheckEntry(TableSources sources, LevelDefine level, ChallengeDataDefine entry)
+    {
+        if (entry.Condition.Length is not (3 or 4) || !entry.Condition.Zip(entry.Condition.Skip(1)).All(static pair => pair.First < pair.Second))
+            sources.Complain(entry, nameof(entry.Condition), "needs three or four scores, each above the one before");
+        if (sources.Tables.FieldData.Get(entry.FieldID) is { } field && field.RoundFactorGroupID != level.ID)
+            sources.Complain(entry, nameof(entry.FieldID), $"names a field that loads the targets of level {field.RoundFactorGroupID}");
+        if (level.gameType == (int)GameType.Common && !TargetsOf(sources.Tables, level).Any())
+            sources.Complain(level, nameof(level.ID), "has no targets in TargetGroup.csv");
+    }
+
+    private static void CheckHunt(TableSources sources, LevelDefine level)
+    {
+        if (level.assignBeast.Length + level.beastPool.Length + level.birdPool.Length == 0)
+            sources.Complain(level, nameof(level.beastPool), "is empty, and no animal is assigned: the hunt has no game");
+        if (!level.AttributeTypeData.Contains(3))
+            sources.Complain(level, nameof(level.AttributeTypeData), "lacks type 3, the bullets: the player would have none");
+        if (level.escapePointList.Length == 0)
+            sources.Complain(level, nameof(level.escapePointList), "is empty: frightened animals would have nowhere to run");
+    }
+
+    private static IEnumerable<int> TargetsOf(TableData tables, LevelDefine level) => level.gameType == (int)GameType.Animal
+        ? [.. level.assignBeast, .. level.beastPool, .. level.birdPool]
+        : tables.TargetGroup.Where(row => row.GroupID == level.ID).Select(static row => row.TargetID);
+}

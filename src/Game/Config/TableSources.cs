@@ -1,0 +1,138 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Windage.Engine.Assets;
+
+namespace Windage.Config;
+
+/// <summary>
+/// The tables as a designer writes them: a file NAME.csv for each, headed by the names of its columns in any order. A missing column
+/// and an empty cell keep the row's own value, lists stand in one cell joined by ";", columns headed "#…" are remarks.
+/// </summary>
+public sealed class TableSources
+{
+    public const char ListSeparator = ';';
+
+    private readonly Dictionary<object, (Table Table, int Line)> places = [];
+    private readonly Dictionary<Table, (string File, Dictionary<string, int> Columns)> files = [];
+
+    private TableSources(string folder)
+    {
+        Digest = DigestOf(folder);
+        foreach (Table table in Tables.All)
+            if (Path.Combine(folder, table.Name + ".csv") is var file && File.Exists(file))
+                Read(table, file, Csv.Read(File.ReadAllText(file)));
+        FillLanguages();
+    }
+
+    public TableData Tables { get; } = new();
+    public List<ContentException> Mistakes { get; } = [];
+
+    /// <summary>Changes whenever a file does.</summary>
+    public byte[] Digest { get; }
+
+    public static TableSources Read(string folder) => new(folder);
+
+    public static byte[] DigestOf(string folder)
+    {
+        using IncrementalHash digest = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
+        foreach (Table table in new TableData().All)
+            if (Path.Combine(folder, table.Name + ".csv") is var file && File.Exists(file))
+            {
+                digest.AppendData(Encoding.UTF8.GetBytes(table.Name));
+                digest.AppendData(File.ReadAllBytes(file));
+            }
+        return digest.GetHashAndReset();
+    }
+
+    /// <summary>Reports a mistake in a row, at the cell of that column.</summary>
+    public void Complain(object row, string column, string problem)
+    {
+        var (table, line) = places[row];
+        Complain(table, line, column, problem);
+    }
+
+    /// <summary>Reports a mistake of a table as a whole.</summary>
+    public void Complain(Table table, string problem) => Mistakes.Add(new ContentException(FileOf(table), 1, problem));
+
+    private void Complain(Table table, int line, string column, string problem) => Mistakes.Add(new ContentException(FileOf(table), line,
+        files[table].Columns.TryGetValue(column, out int index) ? $"{column} in {Csv.CellName(index, line)} {problem}" : $"{column}, which has no column, {problem}"));
+
+    private string FileOf(Table table) => files.TryGetValue(table, out var known) ? known.File : $"{table.Name}.csv";
+
+    private void Read(Table table, string file, List<CsvLine> lines)
+    {
+        Dictionary<string, int> columns = new(StringComparer.Ordinal);
+        files[table] = (file, columns);
+        if (lines.Count == 0)
+            return;
+        for (int i = 0; i < lines[0].Cells.Count; i++)
+            if (lines[0].Cells[i] is { Length: > 0 } name && name[0] != '#')
+            {
+                if (!columns.TryAdd(name, i))
+                    Mistakes.Add(new ContentException(file, lines[0].Number, $"{Csv.CellName(i, lines[0].Number)}: a second column '{name}'"));
+                else if (!Array.Exists(table.Type.Columns, column => column.Name == name))
+                    Mistakes.Add(new ContentException(file, lines[0].Number, $"{Csv.CellName(i, lines[0].Number)}: rows of {table.Name} have no '{name}'"));
+            }
+        foreach (CsvLine line in lines.Skip(1))
+            ReadRow(table, columns, line);
+    }
+
+    private void ReadRow(Table table, Dictionary<string, int> columns, CsvLine line)
+    {
+        object row = table.NewRow();
+        int key = 0;
+        foreach (Column column in table.Type.Columns)
+        {
+            if (!columns.TryGetValue(column.Name, out int index) || index >= line.Cells.Count || line.Cells[index] is not { Length: > 0 } cell)
+                continue;
+            if (Parse(column.Kind, cell) is { } value)
+                column.Field.SetValue(row, value);
+            else
+                Complain(table, line.Number, column.Name, $"is '{cell}', not {Wanted(column.Kind)}");
+            if (column == table.Type.Key)
+                key = (int)column.Field.GetValue(row)!;
+        }
+        places[row] = (table, line.Number);
+        if (!table.Add(key, row))
+            Complain(table, line.Number, table.Type.Key.Name, $"is {key} again: every row needs a key of its own");
+    }
+
+    private static string Wanted(CellKind kind) => kind switch
+    {
+        CellKind.Int => "a whole number",
+        CellKind.Float => "a number",
+        CellKind.IntList => "whole numbers joined by ;",
+        _ => "numbers joined by ;",
+    };
+
+    private static object? Parse(CellKind kind, string cell) => kind switch
+    {
+        CellKind.Int => ParseInt(cell),
+        CellKind.Float => ParseFloat(cell),
+        CellKind.Text => cell,
+        CellKind.IntList => ParseList(cell, ParseInt),
+        CellKind.FloatList => ParseList(cell, ParseFloat),
+        _ => cell.Split(ListSeparator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries),
+    };
+
+    private static T[]? ParseList<T>(string cell, Func<string, T?> parse) where T : struct
+    {
+        T?[] values = [.. cell.Split(ListSeparator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(parse)];
+        return Array.Exists(values, static v => v is null) ? null : Array.ConvertAll(values, static v => v!.Value);
+    }
+
+    private static int? ParseInt(string text) => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : null;
+
+    private static float? ParseFloat(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : null;
+
+    // A language without a text of its own speaks English.
+    private void FillLanguages()
+    {
+        foreach (LanguageDefine row in Tables.Language)
+            foreach (Column column in Tables.Language.Type.Columns)
+                if (column.Field.GetValue(row) is "")
+                    column.Field.SetValue(row, row.en);
+    }
+}

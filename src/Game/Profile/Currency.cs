@@ -1,0 +1,30 @@
+using System.Globalization;
+
+namespace Windage.Profile;
+
+/// <summary>An amount of gold, diamonds or items, as rewards pass it around.</summary>
+public sealed class Currency
+{
+    public CurrencyType type;
+    public int value;
+
+    /// <summary>The level item, when it is one.</summary>
+    public int itemID;
+
+    /// <summary>Reads "target:type:value|…"; the first entry of a target counts.</summary>
+    public static Dictionary<int, Currency> GetCurrencyDict(string? text)
+    {
+        Dictionary<int, Currency> all = [];
+        foreach (string item in (text ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = item.Split(':');
+            if (parts.Length >= 3 && Read(parts[0], out int key) && Read(parts[1], out int type) && Read(parts[2], out int value))
+                all.TryAdd(key, new Currency { type = (CurrencyType)type, value = value });
+            else
+                Log.Error($"'{item}' is no price: it should read target:type:value");
+        }
+        return all;
+
+        static bool Read(string part, out int number) => int.TryParse(part, CultureInfo.InvariantCulture, out number);
+    }
+}
