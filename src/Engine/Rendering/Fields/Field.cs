@@ -1,0 +1,63 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Navigation;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering.Fields;
+
+/// <summary>
+/// Brings a landscape of content/fields into the scene: land to walk on and to hit, light and air for all that stands in it, and its
+/// picture. It stands at the world's origin, where the shooter is.
+/// </summary>
+[Tag("field")]
+public sealed class Field : Ground
+{
+    /// <summary>A file of content/fields.</summary>
+    [Short("name")] public string Place { get; set; } = "";
+
+    // Layers by name, so that the game decides what it calls them.
+    public string GroundLayer { get; set; } = "Ground";
+    public string WallLayer { get; set; } = "Wall";
+    public string WaterLayer { get; set; } = "SelfWater";
+
+    [Hidden] public Landscape Landscape { get; private set; } = null!;
+
+    /// <summary>Places for targets, in plain view of the shooter.</summary>
+    [Hidden] public IReadOnlyList<Vector3> Stands => Landscape.Stands;
+
+    public override float HeightAt(float x, float z) => Landscape.HeightAt(x, z);
+    public override Vector3 NormalAt(float x, float z) => Landscape.NormalAt(x, z);
+    public override bool IsWalkable(float x, float z) => Landscape.IsWalkable(x, z);
+
+    protected internal override void OnCreated()
+    {
+        Landscape = Resources.Load<Landscape>(Place) ?? new Landscape("", new FieldPlan());
+        // A copy of a field brings its solids along.
+        if (Object.ChildCount == 0)
+            new FieldSolids(Landscape, Object).Build(Layer(GroundLayer), Layer(WallLayer), Layer(WaterLayer));
+
+        static int Layer(string name) => Math.Max(Layers.Number(name), 0);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        SetLight(Landscape.Plan, Object.World.Shared<Daylight>());
+    }
+
+    private static void SetLight(FieldPlan plan, Daylight light)
+    {
+        light.Sun = Terrain.Direction(plan.Light.Azimuth, plan.Light.Height);
+        light.SunColor = plan.Light.Sun * plan.Light.Power;
+        light.SkyColor = plan.Light.Sky * plan.Light.SkyPower;
+        light.Bounce = plan.Light.Bounce * plan.Light.SkyPower;
+        light.Exposure = plan.Light.Exposure;
+        light.Fog = plan.Air.Fog;
+        light.FogSun = plan.Air.TowardsSun;
+        light.FogHalf = plan.Air.Half * Landscape.UnitsPerMetre;
+        light.FogMost = plan.Air.Most;
+        light.Mist = plan.Air.Mist;
+        light.MistTop = plan.Air.MistTop * Landscape.UnitsPerMetre;
+        light.Wind = plan.Air.Wind;
+    }
+}

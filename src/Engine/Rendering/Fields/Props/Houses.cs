@@ -1,0 +1,408 @@
+using System.Numerics;
+
+namespace Windage.Engine.Rendering.Fields.Props;
+
+/// <summary>Buildings, their fronts towards +z. Lit windows are brighter than white, so that they glow at night.</summary>
+internal static class Houses
+{
+    private static readonly Vector3 Glow = new(5.5f, 2.6f, 0.7f), Dark = new(0.02f, 0.022f, 0.03f), White = new(0.62f, 0.58f, 0.5f), Iron = new(0.09f, 0.085f, 0.085f);
+
+    public static readonly PropKind[] Kinds =
+    [
+        House("hut", Hut, 5.4f, 3.9f, 4.4f, "wood"),
+        House("barn", Barn, 9, 7.4f, 12, "wood"),
+        House("saloon", Saloon, 8, 6, 7, "wood"),
+        House("chapel", Chapel, 6, 9, 10, "brick"),
+        House("warehouse", Warehouse, 13, 6.5f, 9, "brick"),
+        House("container", Container, 2.5f, 2.6f, 6, "metal"),
+        House("tent", Tent, 4, 2.4f, 5, "cloth"),
+        new("silo", Growth.Solid, "metal", Silo) { Contact = 3, Width = 1.9f, Height = 9, Solids = [SolidPart.Post(1.8f, 9)], Detail = 2 },
+        new("chimney", Growth.Solid, "brick", Chimney) { Contact = 2, Width = 1.3f, Height = 19, Solids = [SolidPart.Post(1.2f, 19)], Detail = 2 },
+        new("lighthouse", Growth.Solid, "brick", Lighthouse) { Contact = 3.5f, Width = 2.3f, Height = 16, Solids = [SolidPart.Post(2.1f, 15)], Detail = 3 },
+        new("windmill", Growth.Solid, "wood", Windmill) { Contact = 4, Width = 2.4f, Height = 12, Solids = [SolidPart.Post(2.3f, 9)], Detail = 3 },
+        new("watertower", Growth.Solid, "wood", WaterTower) { Contact = 3, Width = 1.7f, Height = 9, Solids = [SolidPart.Box(3, 4, 3), SolidPart.Box(3.4f, 3.4f, 3.4f, 0, 0, 4)], Detail = 2 },
+        new("watchtower", Growth.Solid, "wood", Watchtower) { Contact = 2.4f, Width = 1.6f, Height = 8, Solids = [SolidPart.Box(2.4f, 7.5f, 2.4f)], Detail = 2 },
+        new("crane", Growth.Solid, "metal", Crane) { Contact = 3, Width = 2, Height = 18, Solids = [SolidPart.Box(3.4f, 12, 3.4f)], Detail = 3, Wades = true },
+    ];
+
+    private static PropKind House(string name, Func<Recipe, Shape> make, float width, float height, float depth, string tag) =>
+        new(name, Growth.Solid, tag, make) { Contact = width * 0.75f, Width = width * 0.55f, Height = height, Solids = [SolidPart.Box(width, height * 0.8f, depth)], Detail = 3 };
+
+    /// <summary>Boards or beams, each of its own shade.</summary>
+    private static void Boards(Shape shape, Recipe r, float width, float depth, float height, float board, bool upright)
+    {
+        if (!upright)
+        {
+            for (int i = 0; i * board < height; i++)
+                shape.Box(new(0, (i + 0.5f) * board, 0), new(width / 2 + i % 2 * 0.04f, board * 0.49f, depth / 2 + i % 2 * 0.04f), r.A * (0.85f + 0.3f * Noise.Random(i, 0, r.Seed)));
+            return;
+        }
+        if (r.Detail == 0)
+        {
+            shape.Box(new(0, height / 2, 0), new(width / 2, height / 2, depth / 2), r.A);
+            return;
+        }
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            for (float x = -width / 2; x < width / 2 - 0.01f; x += board)
+                shape.Face(new(x, 0, s * depth / 2), new(x + board, 0, s * depth / 2), new(x + board, height, s * depth / 2), new(x, height, s * depth / 2), Shade(x), 1, new Vector3(0, 0, s));
+            for (float z = -depth / 2; z < depth / 2 - 0.01f; z += board)
+                shape.Face(new(s * width / 2, 0, z), new(s * width / 2, 0, z + board), new(s * width / 2, height, z + board), new(s * width / 2, height, z), Shade(z + 50), 1, new Vector3(s, 0, 0));
+        }
+
+        Vector3 Shade(float at) => r.A * (0.8f + 0.4f * Noise.Random((int)(at * 10), 1, r.Seed));
+    }
+
+    /// <summary>Two slopes with the ridge along x or z, and the walls below their ends.</summary>
+    private static void Roof(Shape shape, Recipe r, float width, float depth, float eaves, float ridge, bool alongZ, float over = 0.5f, Vector3? gable = null)
+    {
+        Shape roof = new();
+        if (alongZ)
+            (width, depth) = (depth, width);
+        Vector3 tiles = r.Top(r.B);
+        float drop = (ridge - eaves) * over / (depth / 2);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            int rows = r.Detail == 0 ? 1 : 5;
+            for (int i = 0; i < rows; i++)
+            {
+                Vector3 a = Slope(i / (float)rows, s), b = Slope((i + 1) / (float)rows, s), edge = new(width / 2 + over, 0, 0);
+                roof.Face(a - edge, a + edge, b + edge, b - edge, tiles * (0.88f + 0.24f * Noise.Random(i, s, r.Seed)), 1, new Vector3(0, 1, s));
+            }
+            Vector3 low = Slope(1, s), thick = new(0, -0.12f, 0), far = new(width / 2 + over, 0, 0);
+            roof.Face(low - far, low + far, low + far + thick, low - far + thick, r.A * 0.6f, 1, new Vector3(0, 0, s));
+            foreach (int e in (ReadOnlySpan<int>)[-1, 1])
+            {
+                int at = roof.Corners.Count;
+                roof.Add(new(e * width / 2, eaves, -depth / 2), new(e, 0, 0), gable ?? r.A);
+                roof.Add(new(e * width / 2, eaves, depth / 2), new(e, 0, 0), gable ?? r.A);
+                roof.Add(new(e * width / 2, ridge - 0.05f, 0), new(e, 0, 0), (gable ?? r.A) * 1.1f);
+                if (s == 1)
+                    roof.Triangle(at, at + 1, at + 2);
+                roof.Face(Slope(0, s) + new Vector3(e * (width / 2 + over), 0.02f, 0), low + new Vector3(e * (width / 2 + over), 0.02f, 0), low + thick + new Vector3(e * (width / 2 + over), 0, 0), Slope(0, s) + thick + new Vector3(e * (width / 2 + over), 0, 0), White * 0.7f, 1, new Vector3(e, 0, 0));
+            }
+        }
+        shape.Add(roof, alongZ ? Matrix4x4.CreateRotationY(MathF.PI / 2) : Matrix4x4.Identity);
+
+        Vector3 Slope(float t, int s) => new(0, ridge - (ridge - eaves + drop) * t, s * (depth / 2 + over) * t);
+    }
+
+    private static void Window(Shape shape, Vector3 centre, float width, float height, Vector3 glass, Vector3 frame)
+    {
+        shape.Box(centre, new(width / 2, height / 2, 0.04f), glass);
+        shape.Box(centre + new Vector3(0, 0, 0.03f), new(0.03f, height / 2, 0.03f), frame);
+        shape.Box(centre + new Vector3(0, 0, 0.03f), new(width / 2, 0.03f, 0.03f), frame);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Box(centre + new Vector3(s * width / 2, 0, 0.02f), new(0.05f, height / 2 + 0.05f, 0.05f), frame);
+            shape.Box(centre + new Vector3(0, s * height / 2, 0.02f), new(width / 2, 0.05f, 0.05f), frame);
+        }
+    }
+
+    private static Shape Hut(Recipe r)
+    {
+        Shape shape = new();
+        Boards(shape, r, 5.2f, 4.2f, 2.34f, 0.26f, upright: false);
+        Roof(shape, r, 5.2f, 4.2f, 2.3f, 4.1f, alongZ: false);
+        shape.Box(new(-0.9f, 1, 2.16f), new(0.42f, 0.95f, 0.04f), r.A * 0.45f);
+        Window(shape, new(1.1f, 1.35f, 2.17f), 0.9f, 0.76f, Glow, r.A * 0.5f);
+        shape.Box(new(1.5f, 4.1f, -0.6f), new(0.28f, 0.8f, 0.28f), Iron * 1.4f, 0, r.Top(Iron));
+        return shape;
+    }
+
+    /// <summary>A hay barn: upright boards, a kinked roof, a big door with a white cross.</summary>
+    private static Shape Barn(Recipe r)
+    {
+        Shape shape = new();
+        Boards(shape, r, 9, 12, 4, 0.45f, upright: true);
+        ReadOnlySpan<(float X, float Y)> bend = [(4.9f, 3.75f), (3.1f, 6.1f), (0, 7.4f)];
+        for (int i = 0; i + 1 < bend.Length; i++)
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            {
+                var ((x0, y0), (x1, y1)) = (bend[i], bend[i + 1]);
+                shape.Face(new(s * x0, y0, -6.4f), new(s * x0, y0, 6.4f), new(s * x1, y1, 6.4f), new(s * x1, y1, -6.4f), r.Top(r.B) * (i == 0 ? 0.9f : 1.05f), 1, new Vector3(s, 1, 0));
+                foreach (int e in (ReadOnlySpan<int>)[-1, 1])
+                {
+                    float inner0 = MathF.Min(x0, 4.5f);
+                    shape.Face(new(0, y0, e * 6), new(s * inner0, y0, e * 6), new(s * x1, y1 - 0.05f, e * 6), new(0, y1 - 0.05f, e * 6), r.A * (0.95f + 0.1f * i), 1, new Vector3(0, 0, e));
+                    shape.Beam(new(s * x0, y0, e * 6.42f), new(s * x1, y1, e * 6.42f), 0.18f, White);
+                }
+            }
+        const float front = 6.05f;
+        shape.Box(new(0, 1.6f, front), new(1.7f, 1.6f, 0.04f), r.A * 0.75f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            shape.Beam(new(s * 1.7f, 0, front + 0.06f), new(s * 1.7f, 3.2f, front + 0.06f), 0.14f, White);
+            shape.Beam(new(0, 0.1f, front + 0.06f), new(s * 1.65f, 3.1f, front + 0.06f), 0.11f, White);
+            shape.Beam(new(s * 1.65f, 0.1f, front + 0.06f), new(0, 3.1f, front + 0.06f), 0.11f, White);
+            Window(shape, new(s * 3.1f, 2, front), 0.8f, 0.9f, Dark, White);
+        }
+        shape.Beam(new(0, 0, front + 0.06f), new(0, 3.2f, front + 0.06f), 0.12f, White);
+        shape.Beam(new(-1.75f, 3.2f, front + 0.06f), new(1.75f, 3.2f, front + 0.06f), 0.14f, White);
+        Window(shape, new(0, 5.1f, front), 1.3f, 1.2f, Dark, White);
+        return shape;
+    }
+
+    /// <summary>A town house of the old west: a false front, a porch, dusty glass.</summary>
+    private static Shape Saloon(Recipe r)
+    {
+        Shape shape = new();
+        Chance chance = r.Chance;
+        float height = chance.Range(3.2f, 4.6f), front = height + chance.Range(1, 1.7f);
+        Boards(shape, r, 7, 6, height, 0.4f, upright: false);
+        Roof(shape, r, 7, 6, height, height + 0.9f, alongZ: true, 0.2f);
+        for (float y = 0; y < front; y += 0.3f)
+            shape.Box(new(0, y + 0.15f, 3.05f), new(3.6f, 0.147f, 0.06f), r.A * (0.9f + 0.35f * Noise.Random((int)(y * 10), 2, r.Seed)));
+        shape.Box(new(0, front + 0.08f, 3.05f), new(3.8f, 0.1f, 0.16f), r.B);
+        shape.Box(new(0, front - 0.75f, 3.14f), new(2.1f, 0.4f, 0.04f), r.B * 1.3f);
+        // The porch.
+        shape.Box(new(0, 0.16f, 4.1f), new(3.6f, 0.08f, 1.05f), r.A * 0.8f);
+        shape.Face(new(-3.7f, 2.75f, 3.1f), new(3.7f, 2.75f, 3.1f), new(3.7f, 2.45f, 5.2f), new(-3.7f, 2.45f, 5.2f), r.B * 0.9f);
+        foreach (float x in (ReadOnlySpan<float>)[-3.4f, -1.2f, 1.2f, 3.4f])
+            shape.Box(new(x, 1.3f, 5), new(0.07f, 1.2f, 0.07f), r.A * 0.9f);
+        shape.Box(new(0, 1.15f, 3.12f), new(0.65f, 1, 0.04f), Dark);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            Window(shape, new(s * 2.1f, 1.5f, 3.13f), 1.1f, 1.1f, Dark * 2, r.B);
+        return shape;
+    }
+
+    private static Shape Chapel(Recipe r)
+    {
+        Shape shape = new();
+        shape.Box(new(0, 2, -1), new(2.6f, 2, 4), r.A);
+        Roof(shape, r, 5.2f, 8, 4, 6.9f, alongZ: true, 0.35f);
+        Shape tower = new();
+        tower.Box(new(0, 3.6f, 0), new(1.25f, 3.6f, 1.25f), r.A * 1.05f);
+        Vector3 tip = new(0, 11.4f, 0);
+        for (int i = 0; i < 4; i++)
+        {
+            Vector3 a = Corner(i), b = Corner(i + 1);
+            tower.Face(a, b, tip, tip, r.Top(r.B), 1, (a + b) / 2 - new Vector3(0, 6, 0));
+        }
+        tower.Box(new(0, 11.9f, 0), new(0.05f, 0.6f, 0.05f), Iron);
+        tower.Box(new(0, 12.05f, 0), new(0.28f, 0.05f, 0.05f), Iron);
+        shape.Add(tower, Matrix4x4.CreateTranslation(0, 0, 3.4f));
+        Arched(shape, new(0, 0, 4.68f), 0.75f, 1.5f, r.A * 0.25f, Vector3.UnitZ);
+        Arched(shape, new(0, 4.6f, 4.68f), 0.38f, 0.9f, Dark, Vector3.UnitZ);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+            for (int i = 0; i < 3; i++)
+                Arched(shape, new(s * 2.63f, 1.2f, -3.6f + i * 2.3f), 0.36f, 1.1f, i == 1 ? Glow * 0.7f : Dark * 2, new Vector3(s, 0, 0));
+        return shape;
+
+        static Vector3 Corner(int i) => new((i % 4 is 0 or 3 ? 1.45f : -1.45f), 7.2f, i % 4 < 2 ? 1.45f : -1.45f);
+    }
+
+    /// <summary>A flat opening with a round top.</summary>
+    internal static void Arched(Shape shape, Vector3 foot, float half, float height, Vector3 color, Vector3 normal)
+    {
+        Vector3 side = Vector3.Cross(Vector3.UnitY, normal);
+        int centre = shape.Add(foot + new Vector3(0, height * 0.6f, 0), normal, color), first = shape.Corners.Count;
+        shape.Add(foot - side * half, normal, color);
+        for (int i = 0; i <= 8; i++)
+            shape.Add(foot + new Vector3(0, height + MathF.Sin(i * MathF.PI / 8) * half, 0) - side * MathF.Cos(i * MathF.PI / 8) * half, normal, color);
+        shape.Add(foot + side * half, normal, color);
+        for (int i = 0; i < 11; i++)
+            shape.Triangle(centre, first + i, first + (i + 1) % 11);
+    }
+
+    private static Shape Warehouse(Recipe r)
+    {
+        Shape shape = new();
+        shape.Box(new(0, 2.4f, 0), new(6.5f, 2.4f, 4.5f), r.A);
+        // Saw-tooth roof: glass looks one way, tiles the other.
+        for (int i = 0; i < 4; i++)
+        {
+            float x = -6.5f + i * 3.25f;
+            shape.Face(new(x, 6.3f, -4.6f), new(x, 6.3f, 4.6f), new(x + 3.25f, 4.8f, 4.6f), new(x + 3.25f, 4.8f, -4.6f), r.Top(r.B));
+            shape.Face(new(x, 4.8f, -4.6f), new(x, 4.8f, 4.6f), new(x, 6.3f, 4.6f), new(x, 6.3f, -4.6f), Dark * 3, 1, -Vector3.UnitX);
+            foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+                shape.Face(new(x, 4.8f, s * 4.5f), new(x + 3.25f, 4.8f, s * 4.5f), new(x, 6.25f, s * 4.5f), new(x, 6.25f, s * 4.5f), r.A * 0.95f, 1, new Vector3(0, 0, s));
+        }
+        shape.Box(new(0, 1.6f, 4.53f), new(1.8f, 1.6f, 0.05f), r.B * 0.6f);
+        for (int i = 0; i < 6; i++)
+            shape.Box(new(0, 0.3f + i * 0.52f, 4.59f), new(1.78f, 0.03f, 0.02f), r.B * 0.4f);
+        foreach (float x in (ReadOnlySpan<float>)[-5, -3, 3, 5])
+            Window(shape, new(x, 2.9f, 4.52f), 1.3f, 1.1f, x == 3 ? Glow * 0.8f : Dark * 2.5f, r.A * 0.5f);
+        for (int i = 0; i < 5; i++)
+            shape.Box(new(-6.5f + i * 3.25f, 2.4f, 4.55f), new(0.16f, 2.4f, 0.12f), r.A * 0.8f);
+        return shape;
+    }
+
+    private static Shape Container(Recipe r)
+    {
+        Shape shape = new();
+        shape.Box(new(0, 1.3f, 0), new(1.2f, 1.28f, 3), r.A, 0, r.Top(r.A * 0.9f));
+        int ribs = r.Detail == 0 ? 0 : 20;
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            for (int i = 0; i < ribs; i++)
+                shape.Box(new(s * 1.21f, 1.3f, -2.85f + i * 0.3f), new(0.03f, 1.18f, 0.07f), r.A * 0.85f);
+            foreach (int e in (ReadOnlySpan<int>)[-1, 1])
+                shape.Box(new(s * 1.2f, 1.3f, e * 3), new(0.07f, 1.3f, 0.07f), r.B);
+            shape.Box(new(s * 0.35f, 1.3f, 3.03f), new(0.03f, 1.15f, 0.03f), r.B * 1.2f);
+            shape.Box(new(0, 1.3f + s * 1.27f, 3), new(1.2f, 0.06f, 0.06f), r.B);
+        }
+        return shape;
+    }
+
+    private static Shape Tent(Recipe r)
+    {
+        Shape shape = new();
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            for (int i = 0; i < 4; i++)
+            {
+                float a = i / 4f, b = (i + 1) / 4f, za = -2.4f + 4.8f * a, zb = -2.4f + 4.8f * b, sag = 0.12f * MathF.Sin(a * MathF.PI), next = 0.12f * MathF.Sin(b * MathF.PI);
+                shape.Face(new(0, 2.35f - sag, za), new(0, 2.35f - next, zb), new(s * 1.55f, 0.8f, zb), new(s * 1.55f, 0.8f, za), r.A * (0.95f + 0.1f * (i % 2)), 1, new Vector3(s, 1, 0));
+                shape.Face(new(s * 1.55f, 0.8f, za), new(s * 1.55f, 0.8f, zb), new(s * 1.75f, 0, zb), new(s * 1.75f, 0, za), r.A * 0.85f, 0.8f, new Vector3(s, 0, 0));
+            }
+            shape.Face(new(s * 0.25f, 0, 2.4f), new(s * 1.75f, 0, 2.4f), new(s * 1.55f, 0.8f, 2.4f), new(0, 2.35f, 2.4f), r.B, 0.9f, Vector3.UnitZ);
+            shape.Face(new(0, 0, -2.4f), new(s * 1.75f, 0, -2.4f), new(s * 1.55f, 0.8f, -2.4f), new(0, 2.35f, -2.4f), r.B, 0.9f, -Vector3.UnitZ);
+            shape.Beam(new(s * 1.55f, 0.8f, 2.4f), new(s * 2.9f, 0, 2.9f), 0.03f, White);
+        }
+        shape.Face(new(-0.25f, 0, 2.38f), new(0.25f, 0, 2.38f), new(0, 2.3f, 2.38f), new(0, 2.3f, 2.38f), Dark, 1, Vector3.UnitZ);
+        return shape;
+    }
+
+    private static Shape Silo(Recipe r)
+    {
+        Shape shape = new();
+        int sides = r.Detail == 0 ? 9 : 18;
+        for (int i = 0; i < 9; i++)
+            shape.Tube(new(0, i * 0.85f, 0), new(0, i * 0.85f + 0.82f, 0), 1.75f, 1.75f, sides, r.A * (0.95f + 0.1f * (i % 2)), r.A);
+        for (int i = 0; i < 4; i++)
+        {
+            float a = i * 0.36f, b = (i + 1) * 0.36f;
+            shape.Tube(new(0, 7.6f + MathF.Sin(a) * 1.35f, 0), new(0, 7.6f + MathF.Sin(b) * 1.35f, 0), 1.85f * MathF.Cos(a), 1.85f * MathF.Cos(b), sides, r.Top(r.B), r.Top(r.B), 0, cap: i == 3);
+        }
+        for (int i = 0; i < 16; i++)
+            shape.Box(new(0, 0.3f + i * 0.45f, 1.86f), new(0.2f, 0.02f, 0.03f), Iron);
+        return shape;
+    }
+
+    private static Shape Chimney(Recipe r)
+    {
+        Shape shape = new();
+        int sides = r.Detail == 0 ? 8 : 14;
+        shape.Box(new(0, 1, 0), new(1.5f, 1, 1.5f), r.A * 0.9f);
+        for (int i = 0; i < 10; i++)
+            shape.Tube(new(0, 2 + i * 1.7f, 0), new(0, 2 + (i + 1) * 1.7f, 0), 1.15f - i * 0.055f, 1.15f - (i + 1) * 0.055f, sides, r.A * (0.85f + 0.3f * Noise.Random(i, 0, r.Seed)), r.A);
+        shape.Tube(new(0, 18.6f, 0), new(0, 19.2f, 0), 0.75f, 0.78f, sides, r.B, r.B, 0, cap: true);
+        return shape;
+    }
+
+    private static Shape Lighthouse(Recipe r)
+    {
+        Shape shape = new();
+        const int sides = 16;
+        for (int i = 0; i < 6; i++)
+            shape.Tube(new(0, i * 2, 0), new(0, i * 2 + 2, 0), 2.2f - i * 0.19f, 2.2f - (i + 1) * 0.19f, sides, i % 2 == 0 ? r.A : r.B, i % 2 == 0 ? r.A : r.B);
+        shape.Tube(new(0, 12, 0), new(0, 12.25f, 0), 1.55f, 1.55f, sides, Iron, Iron, 0, cap: true);
+        shape.Tube(new(0, 12.2f, 0), new(0, 13.7f, 0), 0.72f, 0.72f, 10, Glow, Glow);
+        shape.Tube(new(0, 13.7f, 0), new(0, 14.9f, 0), 1, 0.06f, 10, r.B, r.B * 0.8f);
+        for (int i = 0; i < 10; i++)
+        {
+            Vector3 post = new(MathF.Cos(i * 0.628f) * 1.45f, 12.25f, MathF.Sin(i * 0.628f) * 1.45f), next = new(MathF.Cos((i + 1) * 0.628f) * 1.45f, 13, MathF.Sin((i + 1) * 0.628f) * 1.45f);
+            shape.Beam(post, post with { Y = 13 }, 0.05f, Iron);
+            shape.Beam(post with { Y = 13 }, next, 0.05f, Iron);
+        }
+        Arched(shape, new(0, 0, 2.22f), 0.45f, 1.3f, Dark * 2, Vector3.UnitZ);
+        foreach (float y in (ReadOnlySpan<float>)[4, 7.5f])
+            Window(shape, new(0, y, 2.24f - y * 0.095f), 0.5f, 0.8f, Dark * 2, White);
+        return shape;
+    }
+
+    private static Shape Windmill(Recipe r)
+    {
+        Shape shape = new();
+        const int sides = 8;
+        for (int i = 0; i < 5; i++)
+            shape.Tube(new(0, i * 1.6f, 0), new(0, i * 1.6f + 1.6f, 0), 2.5f - i * 0.24f, 2.5f - (i + 1) * 0.24f, sides, r.A * (0.92f + 0.16f * Noise.Random(i, 0, r.Seed)), r.A);
+        shape.Tube(new(0, 8, 0), new(0, 9.7f, 0), 1.55f, 0.1f, sides, r.Top(r.B), r.Top(r.B) * 0.9f);
+        Vector3 hub = new(0, 8.1f, 1.85f);
+        shape.Beam(new(0, 8.1f, 0.5f), hub, 0.25f, r.B * 0.7f);
+        for (int i = 0; i < 4; i++)
+        {
+            float angle = i * MathF.PI / 2 + 0.5f;
+            Vector3 way = new(MathF.Cos(angle), MathF.Sin(angle), 0), side = new(-way.Y, way.X, 0);
+            shape.Beam(hub, hub + way * 5, 0.13f, r.B * 0.8f);
+            for (int k = 1; k < 9; k++)
+                shape.Beam(hub + way * (0.6f + k * 0.5f), hub + way * (0.6f + k * 0.5f) + side * 0.95f, 0.05f, r.B);
+            Vector3 a = hub + way * 1.1f + side * 0.08f, b = hub + way * 4.7f + side * 0.08f;
+            shape.Face(a, b, b + side * 0.85f, a + side * 0.85f, White * 1.1f, 1, Vector3.UnitZ);
+        }
+        Arched(shape, new(0, 0, 2.48f), 0.5f, 1.4f, r.B * 0.5f, Vector3.UnitZ);
+        Window(shape, new(0, 4.6f, 1.86f), 0.6f, 0.7f, Glow * 0.5f, White);
+        return shape;
+    }
+
+    private static void Legs(Shape shape, float half, float top, float inset, Vector3 color)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            Vector3 a = Foot(i), b = Foot(i + 1);
+            shape.Beam(a, Up(a), 0.2f, color);
+            shape.Beam(a + new Vector3(0, 0.2f, 0), Up(b), 0.09f, color * 0.85f);
+            shape.Beam(b + new Vector3(0, 0.2f, 0), Up(a), 0.09f, color * 0.85f);
+            shape.Beam(Up(a), Up(b), 0.14f, color);
+        }
+
+        Vector3 Foot(int i) => new(i % 4 is 0 or 3 ? half : -half, -0.2f, i % 4 < 2 ? half : -half);
+        Vector3 Up(Vector3 foot) => new(foot.X * inset, top, foot.Z * inset);
+    }
+
+    private static Shape WaterTower(Recipe r)
+    {
+        Shape shape = new();
+        Legs(shape, 1.8f, 4.4f, 0.72f, r.A * 0.8f);
+        int sides = r.Detail == 0 ? 9 : 16;
+        shape.Tube(new(0, 4.4f, 0), new(0, 7.4f, 0), 1.7f, 1.6f, sides, r.A, r.A * 1.1f);
+        foreach (float y in (ReadOnlySpan<float>)[4.7f, 5.8f, 6.9f])
+            shape.Tube(new(0, y, 0), new(0, y + 0.09f, 0), 1.74f, 1.72f, sides, Iron, Iron);
+        shape.Tube(new(0, 7.4f, 0), new(0, 8.6f, 0), 1.9f, 0.05f, sides, r.Top(r.B), r.Top(r.B) * 0.9f);
+        return shape;
+    }
+
+    private static Shape Watchtower(Recipe r)
+    {
+        Shape shape = new();
+        Legs(shape, 1.5f, 5, 0.75f, r.A);
+        shape.Box(new(0, 5.05f, 0), new(1.5f, 0.07f, 1.5f), r.A * 1.1f);
+        for (int i = 0; i < 4; i++)
+        {
+            float angle = i * MathF.PI / 2;
+            Vector3 out_ = new(MathF.Sin(angle), 0, MathF.Cos(angle)), side = new(out_.Z, 0, -out_.X);
+            shape.Beam(out_ * 1.4f + side * 1.4f + new Vector3(0, 5, 0), out_ * 1.4f + side * 1.4f + new Vector3(0, 7, 0), 0.12f, r.A);
+            shape.Face(out_ * 1.42f + side * 1.4f + new Vector3(0, 5.1f, 0), out_ * 1.42f - side * 1.4f + new Vector3(0, 5.1f, 0), out_ * 1.42f - side * 1.4f + new Vector3(0, 5.95f, 0), out_ * 1.42f + side * 1.4f + new Vector3(0, 5.95f, 0), r.A * 0.9f, 1, out_);
+        }
+        Roof(shape, r, 3, 3, 7, 8, alongZ: false, 0.3f);
+        return shape;
+    }
+
+    /// <summary>A harbour crane: lattice legs, a cabin, a long arm over the water.</summary>
+    private static Shape Crane(Recipe r)
+    {
+        Shape shape = new();
+        Legs(shape, 2, 6, 0.9f, r.A);
+        shape.Box(new(0, 7, 0), new(1.7f, 1, 1.5f), r.A * 1.1f, 0, r.Top(r.B));
+        Window(shape, new(0.6f, 7.1f, 1.52f), 0.9f, 0.8f, Dark * 3, r.B);
+        Vector3 foot = new(0, 8, 0), tip = new(0, 17, 11), back = new(0, 11, -3.5f);
+        foreach (int s in (ReadOnlySpan<int>)[-1, 1])
+        {
+            Vector3 side = new(s * 0.6f, 0, 0);
+            shape.Beam(foot + side, tip + side * 0.3f, 0.16f, r.A);
+            shape.Beam(foot + side, back + side * 0.6f, 0.14f, r.A);
+            shape.Beam(back + side * 0.6f, tip + side * 0.3f, 0.05f, Iron);
+        }
+        for (int i = 0; i < 10; i++)
+        {
+            Vector3 a = Vector3.Lerp(foot, tip, i / 10f), b = Vector3.Lerp(foot, tip, (i + 1) / 10f);
+            float wide = 0.6f * (1 - i * 0.07f) * (i % 2 == 0 ? 1 : -1);
+            shape.Beam(a + new Vector3(wide, 0, 0), b - new Vector3(wide, 0, 0), 0.07f, r.A * 0.9f);
+        }
+        shape.Beam(tip, tip - new Vector3(0, 9, 0), 0.05f, Iron);
+        shape.Box(tip - new Vector3(0, 9.2f, 0), new(0.25f, 0.35f, 0.2f), r.B);
+        shape.Box(back - new Vector3(0, 0.8f, 0), new(0.9f, 0.7f, 0.8f), r.B * 0.7f);
+        return shape;
+    }
+}

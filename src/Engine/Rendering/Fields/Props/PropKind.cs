@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace Windage.Engine.Rendering.Fields.Props;
+
+/// <summary>What a prop is made from: the same numbers give the same prop.</summary>
+/// <param name="Detail">0 far away, 1 in the middle, 2 near or in a scope.</param>
+internal readonly record struct Recipe(int Seed, int Detail, Vector3 A, Vector3 B, float Snow)
+{
+    public Chance Chance => new(Seed);
+
+    /// <summary>What lies on top: snow, or the given colour.</summary>
+    public Vector3 Top(Vector3 otherwise) => Snow > 0 ? Paint.Snow : otherwise;
+}
+
+internal enum Growth : byte
+{
+    /// <summary>Stands in the way, hides things, casts a shadow.</summary>
+    Solid,
+    /// <summary>Solid, with a crown that hides things; kept out of the shooter's lane.</summary>
+    Tree,
+    /// <summary>Walked through.</summary>
+    Soft,
+    /// <summary>Grass and flowers: many, small, thinned out in lower quality classes.</summary>
+    Grass,
+}
+
+/// <summary>A solid part of a prop at scale 1, in metres: a box, or a post when its size is a radius and a height.</summary>
+internal readonly record struct SolidPart(Vector3 Centre, Vector3 Size, bool IsPost = false)
+{
+    public static SolidPart Post(float radius, float height) => new(new Vector3(0, height / 2, 0), new Vector3(radius, height, radius), true);
+    public static SolidPart Box(float width, float height, float depth, float x = 0, float z = 0, float y = 0) => new(new Vector3(x, y + height / 2, z), new Vector3(width, height, depth));
+}
+
+/// <summary>One kind of thing that a field can hold, with all that the rest of the engine wants to know of it.</summary>
+internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Recipe, Shape> Make)
+{
+    /// <summary>Radius of the dark that it lays on the ground around its foot.</summary>
+    public float Contact { get; init; } = 1.3f;
+
+    /// <summary>Radius and top of what hides a target behind it.</summary>
+    public float Width { get; init; } = 0.8f;
+    public float Height { get; init; } = 1;
+    public SolidPart[] Solids { get; init; } = [];
+
+    /// <summary>Bullets and bodies meet its own shape in place of those parts.</summary>
+    public bool IsHull { get; init; }
+
+    /// <summary>Leans with the slope instead of standing upright.</summary>
+    public bool Leans { get; init; }
+
+    /// <summary>How large it looks beside a tree, for choosing details.</summary>
+    public float Detail { get; init; } = 1;
+
+    /// <summary>Lies on the water, not on its ground.</summary>
+    public bool Floats { get; init; }
+
+    /// <summary>Follows the ground point by point, as footprints do.</summary>
+    public bool Drapes { get; init; }
+
+    /// <summary>Stands in water as well.</summary>
+    public bool Wades { get; init; }
+
+    public bool IsGrass => Growth == Growth.Grass;
+
+    private static readonly Dictionary<string, PropKind> All = new[] { Plants.Kinds, Grasses.Kinds, Stones.Kinds, Timber.Kinds, Houses.Kinds, Ruins.Kinds }
+        .SelectMany(k => k).ToDictionary(k => k.Name, StringComparer.OrdinalIgnoreCase);
+
+    public static IEnumerable<string> Names => All.Keys.Order();
+
+    public static PropKind? Find(string name) => All.GetValueOrDefault(name);
+}
