@@ -1,4 +1,5 @@
 global using Windage.Core;
+global using Windage.Core.Input;
 global using Windage.Core.Messaging;
 global using Windage.Core.Panels;
 global using Windage.Core.Pools;

@@ -18,9 +18,3 @@ public class BasicObjcetManager<K, V> where K : notnull where V : class
 
     public V? Find(K key) => collection.GetValueOrDefault(key);
 }
-
-/// <summary>The mediators in use, by name.</summary>
-public sealed class MediatorManager : BasicObjcetManager<string, Mediator>
-{
-    public static MediatorManager Instance => Singleton<MediatorManager>.Instance;
-}

@@ -10,14 +10,3 @@ public abstract class Step
     protected internal abstract void OnEnd();
     protected internal abstract bool CanEnd();
 }
-
-/// <summary>Time that a step lets pass.</summary>
-public sealed class StepTimer(float maxTime)
-{
-    private float passed;
-
-    public float maxTime { get; set; } = maxTime;
-    public bool IsTimerOver => maxTime <= passed;
-
-    public void Advance(float seconds) => passed += seconds;
-}

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Windage.Engine.Input;
 using Windage.Engine.Ui;
 
 namespace Windage.Core.Tools;
@@ -67,6 +68,28 @@ public static class SceneUtils
             child.GetAllInChildren(found);
         return found;
     }
+
+    // ---- what of the interface lies under the first touch
+
+    /// <summary>Anything but objects of that tag.</summary>
+    public static bool IsPointerOverUIObject(string exceptedTag = "") => AnyUnderTouch(hit => exceptedTag.Length == 0 || hit.Tag != exceptedTag);
+
+    public static bool IsPointerOverUIObject(Canvas canvas, Vector2 pixels) => UiTouch.At(pixels, canvas) is not null;
+
+    public static bool IsTouchTaggedUI(string tag) => tag.Length > 0 && AnyUnderTouch(hit => hit.Tag == tag);
+
+    public static bool IsTouchNamedUI(string name) => name.Length > 0 && AnyUnderTouch(hit => hit.Name == name);
+
+    private static bool AnyUnderTouch(Predicate<SceneObject> wanted)
+    {
+        if (Touches.Count == 0)
+            return false;
+        List<SceneObject> hits = [];
+        UiTouch.AllAt(Touches.Get(0).Position, hits);
+        return hits.Exists(wanted);
+    }
+
+    // ---- sizes
 
     public static void Set_Size(SceneObject? thing, float width, float height)
     {

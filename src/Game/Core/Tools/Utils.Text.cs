@@ -40,11 +40,3 @@ public static partial class Utils
             throw new KitException($"obj is null.{message}");
     }
 }
-
-/// <summary>An error that the game itself raises.</summary>
-public class KitException : ApplicationException
-{
-    public KitException() { }
-    public KitException(string message) : base(message) { }
-    public KitException(string message, Exception inner) : base(message, inner) { }
-}

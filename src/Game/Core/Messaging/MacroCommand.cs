@@ -1,11 +1,5 @@
 namespace Windage.Core.Messaging;
 
-/// <summary>Work that a notification sets off; a fresh one is made for each.</summary>
-public interface ICommand
-{
-    void Execute(Notification notification);
-}
-
 /// <summary>A command made of others, run in the order in which they were added.</summary>
 public abstract class MacroCommand : ICommand
 {

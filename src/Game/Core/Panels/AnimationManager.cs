@@ -1,0 +1,25 @@
+using Windage.Engine.Animation;
+
+namespace Windage.Core.Panels;
+
+/// <summary>Starts one clip wherever it is listened for, such as a crown that several places of the HUD show.</summary>
+public sealed class AnimationManager : Singleton<AnimationManager>
+{
+    private readonly List<ClipPlayer> listeners = [];
+
+    public void AddListen(ClipPlayer animation) => listeners.Add(animation);
+    public void RemoveListen(ClipPlayer animation) => listeners.Remove(animation);
+    public ClipPlayer[] GetAllListen() => [.. listeners];
+
+    /// <summary>From its beginning.</summary>
+    public void SenAnimationPlayMessage(string clip)
+    {
+        foreach (ClipPlayer animation in GetAllListen())
+        {
+            if (!AnimUtility.HasClip(animation, clip))
+                continue;
+            animation.SetTime(clip, 0);
+            animation.Play(clip);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Ui;
+
+namespace Windage.Core.Panels;
+
+/// <summary>Moves one property of its interface object from one value to another and back, in real time, as its template says.</summary>
+public abstract class CurveTween : Component
+{
+    private Tween? run;
+
+    /// <summary>Seconds; 0 never runs.</summary>
+    public float during { get; set; }
+
+    /// <summary>Seconds before the first run.</summary>
+    public float delay { get; set; }
+    public bool playOnAwake { get; set; }
+
+    /// <summary>There and back, without end.</summary>
+    public bool forever { get; set; }
+    public Ease animationCurve { get; set; }
+
+    public void Play() => Run(0, 1);
+
+    public void PlayReverse() => Run(1, 0);
+
+    /// <summary>Stays where it is.</summary>
+    public void Stop() => run?.Cancel();
+
+    protected override void OnCreated()
+    {
+        Show(0);
+        if (playOnAwake)
+            Play();
+    }
+
+    /// <summary>0 is the first value, 1 the second.</summary>
+    protected abstract void Show(float way);
+
+    private void Run(float from, float to)
+    {
+        Stop();
+        if (during <= 0)
+            return;
+        run = Tween.Value(from, to, during, Show, Object).With(animationCurve).After(delay).InRealTime();
+        if (forever)
+            run.Repeating(Repeat.PingPong);
+        delay = 0;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Windage.Core.Timing;
+
+/// <summary>Time that a step lets pass.</summary>
+public sealed class StepTimer(float maxTime)
+{
+    private float passed;
+
+    public float maxTime { get; set; } = maxTime;
+    public bool IsTimerOver => maxTime <= passed;
+
+    public void Advance(float seconds) => passed += seconds;
+}
