@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using SharpGLTF.Schema2;
 using Windage.Engine.Animation;
@@ -12,6 +13,8 @@ internal sealed class ClipReader(JsonNode? notes, Skeleton skeleton, List<Node> 
 
     public ModelClip[] Read(IReadOnlyList<SharpGLTF.Schema2.Animation> animations) => [.. animations.Select(Read)];
 
+    // Compiled well at once: the first creatures load while a player waits.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private ModelClip Read(SharpGLTF.Schema2.Animation animation)
     {
         // SharpGLTF works the duration out anew at each read.
@@ -29,39 +32,35 @@ internal sealed class ClipReader(JsonNode? notes, Skeleton skeleton, List<Node> 
             int bone = joints.IndexOf(channel.TargetNode);
             if (bone < 0)
                 continue;
-            Node? above = skeleton.Bones[bone].Parent < 0 ? joints[bone].VisualParent : null;
-            Matrix4x4 frame = above?.WorldMatrix ?? Matrix4x4.Identity;
+            Matrix4x4 frame = skeleton.Bones[bone].Parent < 0 ? joints[bone].VisualParent?.WorldMatrix ?? Matrix4x4.Identity : Matrix4x4.Identity;
             Matrix4x4.Decompose(frame, out Vector3 frameScale, out Quaternion frameTurn, out _);
             switch (channel.TargetNodePath)
             {
                 case PropertyPath.translation:
-                    Sample(channel.GetTranslationSampler(), positions, Vector3.Lerp, p => ModelReader.Mirror(Vector3.Transform(p, frame)) * scale);
+                    Keys<Vector3> places = new(channel.GetTranslationSampler(), length, frames);
+                    for (int f = 0; f < frames; f++)
+                    {
+                        float between = places.Seek(f, out Vector3 a, out Vector3 b);
+                        positions[f * bones + bone] = ModelReader.Mirror(Vector3.Transform(Vector3.Lerp(a, b, between), frame)) * scale;
+                    }
                     break;
                 case PropertyPath.rotation:
-                    Sample(channel.GetRotationSampler(), rotations, Quaternion.Slerp, q => ModelReader.Turn(Quaternion.Normalize(frameTurn * q)));
+                    Keys<Quaternion> turns = new(channel.GetRotationSampler(), length, frames);
+                    for (int f = 0; f < frames; f++)
+                    {
+                        float between = turns.Seek(f, out Quaternion a, out Quaternion b);
+                        rotations[f * bones + bone] = ModelReader.Turn(Quaternion.Normalize(frameTurn * Quaternion.Slerp(a, b, between)));
+                    }
                     break;
                 case PropertyPath.scale:
                     scaled = true;
-                    Sample(channel.GetScaleSampler(), scales, Vector3.Lerp, s => s * frameScale);
+                    Keys<Vector3> sizes = new(channel.GetScaleSampler(), length, frames);
+                    for (int f = 0; f < frames; f++)
+                    {
+                        float between = sizes.Seek(f, out Vector3 a, out Vector3 b);
+                        scales[f * bones + bone] = Vector3.Lerp(a, b, between) * frameScale;
+                    }
                     break;
-            }
-
-            void Sample<T>(IAnimationSampler<T> sampler, T[] into, Func<T, T, float, T> blend, Func<T, T> convert)
-            {
-                if (sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE)
-                    throw new InvalidDataException($"clip '{animation.Name}' has curved keys; export it with sampled ones");
-                bool steps = sampler.InterpolationMode == AnimationInterpolationMode.STEP;
-                (float Time, T Value)[] keys = [.. sampler.GetLinearKeys()];
-                for (int f = 0, k = 0; f < frames; f++)
-                {
-                    float time = length * f / (frames - 1);
-                    while (k + 1 < keys.Length && keys[k + 1].Time <= time + 1e-4f)
-                        k++;
-                    T value = keys[k].Value;
-                    if (!steps && k + 1 < keys.Length && time > keys[k].Time + 1e-4f)
-                        value = blend(value, keys[k + 1].Value, (time - keys[k].Time) / (keys[k + 1].Time - keys[k].Time));
-                    into[f * bones + bone] = convert(value);
-                }
             }
         }
 
@@ -88,5 +87,27 @@ internal sealed class ClipReader(JsonNode? notes, Skeleton skeleton, List<Node> 
         if (note!.AsArray().Count > 2 && note[2] is JsonValue value)
             argument = value.TryGetValue(out int i) ? i : value.TryGetValue(out float f) ? f : value.ToString();
         return new ClipEvent((float)note[0]!, (string?)note[1] ?? "", argument);
+    }
+
+    /// <summary>One channel's keys, read frame by frame.</summary>
+    private struct Keys<T>(IAnimationSampler<T> sampler, float length, int frames)
+    {
+        private readonly (float Time, T Value)[] keys = sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE
+            ? throw new InvalidDataException("a clip has curved keys; export it with sampled ones")
+            : [.. sampler.GetLinearKeys()];
+        private readonly bool steps = sampler.InterpolationMode == AnimationInterpolationMode.STEP;
+        private int at;
+
+        /// <summary>The keys around a frame and how far it lies between them.</summary>
+        public float Seek(int frame, out T before, out T after)
+        {
+            const float close = 1e-4f;
+            float time = length * frame / (frames - 1);
+            while (at + 1 < keys.Length && keys[at + 1].Time <= time + close)
+                at++;
+            before = keys[at].Value;
+            after = at + 1 < keys.Length ? keys[at + 1].Value : before;
+            return steps || at + 1 >= keys.Length || time <= keys[at].Time + close ? 0 : (time - keys[at].Time) / (keys[at + 1].Time - keys[at].Time);
+        }
     }
 }

@@ -9,84 +9,82 @@ internal sealed class MeshCollector(ModelReader reader)
 {
     private const int MostVertices = ushort.MaxValue + 1;
 
-    private readonly List<Mesh> meshes = [];
+    private readonly List<Batch> batches = [];
 
-    public Mesh[] Collect()
+    public Mesh[] Collect(IEnumerable<Node> nodes)
     {
-        foreach (var group in reader.Parts
-                     .Where(p => p.Part.DrawPrimitiveType is PrimitiveType.TRIANGLES)
-                     .GroupBy(p => p.Node.Skin is null ? reader.BoneAbove(p.Node) : int.MaxValue))
-        {
-            Batch batch = new(group.Key == int.MaxValue ? -1 : group.Key, group.Key == int.MaxValue);
-            foreach (var (node, part) in group)
-            {
-                int count = part.GetVertexAccessor("POSITION").Count;
-                if (count > MostVertices)
-                    throw new InvalidDataException($"mesh '{node.Mesh.Name}' has {count} vertices, at most {MostVertices} are possible in one");
-                if (batch.Positions.Count + count > MostVertices)
-                {
-                    meshes.Add(batch.ToMesh());
-                    batch = new Batch(batch.Bone, batch.Skinned);
-                }
-                Append(batch, node, part);
-            }
-            if (batch.Indices.Count > 0)
-                meshes.Add(batch.ToMesh());
-        }
-        return [.. meshes];
+        foreach (Node node in nodes)
+            if (node.Mesh is { } mesh)
+                foreach (MeshPrimitive part in mesh.Primitives)
+                    if (part.DrawPrimitiveType == PrimitiveType.TRIANGLES)
+                        Append(Room(node, part.GetVertexAccessor("POSITION").Count), node, part);
+        return [.. batches.Select(b => b.ToMesh())];
+    }
+
+    private Batch Room(Node node, int vertices)
+    {
+        if (vertices > MostVertices)
+            throw new InvalidDataException($"mesh '{node.Mesh.Name}' has {vertices} vertices, at most {MostVertices} are possible in one");
+        bool skinned = node.Skin is not null;
+        int bone = skinned ? -1 : reader.BoneAbove(node);
+        if (batches.FindLast(b => b.Skinned == skinned && b.Bone == bone) is { } last && last.Positions.Count + vertices <= MostVertices)
+            return last;
+        Batch batch = new(node.Name ?? "", bone, skinned);
+        batches.Add(batch);
+        return batch;
     }
 
     private void Append(Batch batch, Node node, MeshPrimitive part)
     {
         int first = batch.Positions.Count;
-        batch.Name ??= node.Name;
         // Rigid vertices are brought to where they are in the model at rest; skinned ones are there already.
         Matrix4x4 place = node.Skin is null ? node.WorldMatrix : Matrix4x4.Identity;
         Matrix4x4.Invert(place, out Matrix4x4 turn);
         turn = Matrix4x4.Transpose(turn);
-        foreach (Vector3 p in part.GetVertexAccessor("POSITION").AsVector3Array())
+        ReadOnlySpan<Vector3> points = part.GetVertexAccessor("POSITION").Numbers().As<Vector3>();
+        foreach (Vector3 p in points)
             batch.Positions.Add(reader.Place(Vector3.Transform(p, place)));
-        int count = batch.Positions.Count - first;
 
-        foreach (uint index in part.GetIndices() ?? Enumerable.Range(0, count).Select(i => (uint)i))
-            batch.Indices.Add((ushort)(first + index));
+        float[]? order = part.IndexAccessor?.Numbers();
+        int corners = order?.Length ?? points.Length;
         // The mirror turned the faces round; ours are clockwise.
-        for (int i = batch.FirstNewIndex; i + 2 < batch.Indices.Count; i += 3)
-            (batch.Indices[i + 1], batch.Indices[i + 2]) = (batch.Indices[i + 2], batch.Indices[i + 1]);
-        batch.FirstNewIndex = batch.Indices.Count;
+        for (int i = 0; i + 2 < corners; i += 3)
+            foreach (int corner in (ReadOnlySpan<int>)[i, i + 2, i + 1])
+                batch.Indices.Add((ushort)(first + (order is null ? corner : (int)order[corner])));
 
         if (part.GetVertexAccessor("NORMAL") is not { } normals)
             throw new InvalidDataException($"mesh '{node.Mesh.Name}' has no normals; export them");
-        foreach (Vector3 n in normals.AsVector3Array())
+        foreach (Vector3 n in normals.Numbers().As<Vector3>())
             batch.Normals.Add(ModelReader.Mirror(Vector3.Normalize(Vector3.TransformNormal(n, turn))));
 
+        Vector4 plain = part.Material?.FindChannel("BaseColor")?.Color ?? Vector4.One;
         if (part.GetVertexAccessor("COLOR_0") is { } colors)
         {
-            foreach (Vector4 c in colors.AsColorArray())
-                batch.Colors.Add(new Color(c.X, c.Y, c.Z, c.W).ToBytes());
+            float[] parts = colors.Numbers();
+            int step = parts.Length / points.Length;
+            for (int i = 0; i < parts.Length; i += step)
+                batch.Colors.Add(new Color(parts[i], parts[i + 1], parts[i + 2], step > 3 ? parts[i + 3] : 1).ToBytes());
         }
         else
         {
-            Vector4 c = part.Material?.FindChannel("BaseColor")?.Color ?? Vector4.One;
-            batch.Colors.AddRange(Enumerable.Repeat(new Color(c.X, c.Y, c.Z, c.W).ToBytes(), count));
+            batch.Colors.AddRange(Enumerable.Repeat(new Color(plain.X, plain.Y, plain.Z, plain.W).ToBytes(), points.Length));
         }
 
         if (part.GetVertexAccessor("TEXCOORD_0") is { } uvs)
         {
             batch.Uvs.AddRange(Enumerable.Repeat(Vector2.Zero, first - batch.Uvs.Count));
-            batch.Uvs.AddRange(uvs.AsVector2Array());
+            batch.Uvs.AddRange(uvs.Numbers().As<Vector2>());
         }
 
         if (!batch.Skinned)
             return;
         byte[] bones = [.. node.Skin!.Joints.Select(j => (byte)reader.BoneOf(j))];
-        foreach (Vector4 j in part.GetVertexAccessor("JOINTS_0").AsVector4Array())
-            batch.Bones.AddRange([bones[(int)j.X], bones[(int)j.Y], bones[(int)j.Z], bones[(int)j.W]]);
-        foreach (Vector4 w in part.GetVertexAccessor("WEIGHTS_0").AsVector4Array())
-            batch.Weights.AddRange([w.X, w.Y, w.Z, w.W]);
+        foreach (float joint in part.GetVertexAccessor("JOINTS_0").Numbers())
+            batch.Bones.Add(bones[(int)joint]);
+        batch.Weights.AddRange(part.GetVertexAccessor("WEIGHTS_0").Numbers());
     }
 
-    private sealed class Batch(int bone, bool skinned)
+    private sealed class Batch(string name, int bone, bool skinned)
     {
         public readonly int Bone = bone;
         public readonly bool Skinned = skinned;
@@ -96,8 +94,6 @@ internal sealed class MeshCollector(ModelReader reader)
         public readonly List<Vector2> Uvs = [];
         public readonly List<byte> Bones = [];
         public readonly List<float> Weights = [];
-        public int FirstNewIndex;
-        public string? Name;
 
         public Mesh ToMesh()
         {
@@ -105,7 +101,7 @@ internal sealed class MeshCollector(ModelReader reader)
                 Uvs.AddRange(Enumerable.Repeat(Vector2.Zero, Positions.Count - Uvs.Count));
             return new Mesh
             {
-                Name = Name ?? "", Positions = [.. Positions], Normals = [.. Normals], Indices = [.. Indices], Colors = [.. Colors],
+                Name = name, Positions = [.. Positions], Normals = [.. Normals], Indices = [.. Indices], Colors = [.. Colors],
                 Uvs = [.. Uvs], Bones = [.. Bones], Weights = [.. Weights], Bone = Bone,
             };
         }

@@ -47,7 +47,7 @@ public sealed class ModelReader
             Gather(node.Extras);
         FindJoints();
         Skeleton? skeleton = joints.Count > 0 ? ReadSkeleton() : null;
-        Mesh[] meshes = new MeshCollector(this).Collect();
+        Mesh[] meshes = new MeshCollector(this).Collect(file.LogicalNodes);
         if (meshes.Length == 0)
             throw new InvalidDataException("the file holds no triangles");
         Vector3 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
@@ -61,7 +61,7 @@ public sealed class ModelReader
             Skeleton = skeleton,
             Clips = skeleton is null ? [] : new ClipReader(extras["clips"], skeleton, joints, scale).Read(file.LogicalAnimations),
             Zones = skeleton is null ? [] : ReadZones(skeleton),
-            Extras = JsonSerializer.SerializeToElement(extras),
+            Extras = JsonDocument.Parse(extras.ToJsonString()).RootElement,
             Min = min,
             Max = max,
         };
@@ -84,7 +84,9 @@ public sealed class ModelReader
     /// <summary>A skin's joints; without a skin all nodes, when clips move them or empty ones mark places.</summary>
     private void FindJoints()
     {
-        HashSet<Node> wanted = [.. file.LogicalSkins.SelectMany(s => s.Joints)];
+        HashSet<Node> wanted = [];
+        foreach (Skin skin in file.LogicalSkins)
+            wanted.UnionWith(skin.Joints);
         if (wanted.Count == 0 && (file.LogicalAnimations.Count > 0 || file.LogicalNodes.Any(n => n.Mesh is null && !n.VisualChildren.Any())))
             wanted = [.. file.LogicalNodes];
         foreach (Node node in file.DefaultScene.VisualChildren)
@@ -140,9 +142,6 @@ public sealed class ModelReader
 
         Vector3 Point(JsonNode? p) => Place(new Vector3((float)p![0]!, (float)p[1]!, (float)p[2]!));
     }
-
-    internal IEnumerable<(Node Node, MeshPrimitive Part)> Parts =>
-        file.LogicalNodes.Where(n => n.Mesh is not null).SelectMany(n => n.Mesh.Primitives.Select(p => (n, p)));
 
     /// <summary>The nearest bone at or above a node; −1 for none.</summary>
     internal int BoneAbove(Node? node)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Animation;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering;
@@ -7,6 +8,8 @@ namespace Windage.Engine.Rendering;
 [Tag("model")]
 public sealed class ModelRenderer : Component, IPoseSource
 {
+    private readonly List<SceneObject> mounts = [];
+
     [Short("m")] public Model? Model { get; set; }
 
     /// <summary>Shared with all who use the model, until <see cref="OwnMaterial"/> is asked for.</summary>
@@ -18,14 +21,59 @@ public sealed class ModelRenderer : Component, IPoseSource
 
     [Hidden] public Material OwnMaterial => Material ??= new Material();
 
-    /// <summary>Each bone in the model's space, as an animator left them; empty for rigid models.</summary>
-    [Hidden] public Matrix4x4[] BonePoses { get; set; } = [];
+    /// <summary>Each bone in the model's space; empty for rigid models and while nothing moves the bones.</summary>
+    [Hidden]
+    public Matrix4x4[] BonePoses
+    {
+        get => Posing?.Matrices ?? field;
+        set;
+    } = [];
+
+    /// <summary>What moves the bones by clips, if anything does.</summary>
+    internal Posing? Posing { get; private set; }
 
     protected internal override void OnEnabled() => Object.World.Shared<DrawList>().Add(this);
     protected internal override void OnDisabled() => Object.World.Shared<DrawList>().Remove(this);
 
     /// <summary>−1 for an unknown bone.</summary>
     public int BoneIndex(string bone) => Model?.Skeleton?.IndexOf(bone) ?? -1;
+
+    /// <summary>Lets a bone carry an object that stands right below this one.</summary>
+    public void Mount(SceneObject thing, int bone)
+    {
+        thing.MountOn(this, bone);
+        if (!mounts.Contains(thing))
+            mounts.Add(thing);
+    }
+
+    /// <summary>To be called when <see cref="BonePoses"/> changed, so that rays and cameras find hit zones and mounts where they are.</summary>
+    public void MarkMountsMoved()
+    {
+        for (int i = mounts.Count - 1; i >= 0; i--)
+        {
+            if (mounts[i].IsDestroyed || !ReferenceEquals(mounts[i].Parent, Object))
+                mounts.RemoveAt(i);
+            else
+                mounts[i].MarkMoved();
+        }
+    }
+
+    /// <summary>None for a model without bones.</summary>
+    internal Posing? LetMove(IBoneMover mover)
+    {
+        if (Model?.Skeleton is { } skeleton && (Posing?.Mover != mover || Posing.Pose.Skeleton != skeleton))
+            Posing = new Posing(this, skeleton, mover);
+        return Posing;
+    }
+
+    /// <summary>The bones stay as they are, free for others to move.</summary>
+    internal void StopMoving(IBoneMover mover)
+    {
+        if (Posing?.Mover != mover)
+            return;
+        BonePoses = [.. Posing.Matrices];
+        Posing = null;
+    }
 
     public Matrix4x4 MountPose(int index)
     {

@@ -166,6 +166,7 @@ public sealed partial class SceneObject : EngineObject
         if (!old)
             World.Scenes.Release(this);
         Parent = parent ? parent : null;
+        mount = null;
         if (Parent)
         {
             Parent.children.Add(this);
