@@ -18,6 +18,13 @@ public abstract class Collider : Component
     /// <summary>The box around it in the world, also while it is switched off.</summary>
     [Hidden] public Bounds Bounds => Place();
 
+    /// <summary>The point of this shape that is nearest to the given one, which is its own when it lies inside.</summary>
+    public virtual Vector3 ClosestPoint(Vector3 to)
+    {
+        Bounds box = Place();
+        return Vector3.Clamp(to, box.Min, box.Max);
+    }
+
     internal PhysicsWorld Space { get; private set; } = null!;
 
     /// <summary>Its leaf in the tree of colliders; −1 until the next query.</summary>
@@ -26,23 +33,34 @@ public abstract class Collider : Component
     /// <summary>Waits for the next query to find out where it is.</summary>
     internal bool IsStale { get; set; }
 
+    /// <summary>What carries it while it falls; none for all that stands or goes where the game puts it.</summary>
+    internal Rigid? Rigid { get; set; }
+
+    /// <summary>The object that hears of its contacts beside its own.</summary>
+    internal SceneObject Carrier => Rigid?.Owner.Object ?? Body?.Object ?? Object;
+
     protected internal override void OnEnabled()
     {
         Space = Object.World.Shared<PhysicsWorld>();
         Object.Moved += moved ??= Touch;
         Touch();
+        Space.ShapesChanged(this);
     }
 
     protected internal override void OnDisabled()
     {
         Object.Moved -= moved;
         Space.Remove(this);
+        Space.ShapesChanged(this);
     }
 
     protected void Change<T>(ref T field, T value)
     {
         field = value;
+        if (!Listening)
+            return;
         Touch();
+        Space.ShapesChanged(this);
     }
 
     private protected void Touch()

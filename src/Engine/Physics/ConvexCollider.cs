@@ -7,6 +7,12 @@ public abstract class ConvexCollider : Collider
 {
     internal Solid Solid { get; private protected set; }
 
+    public override Vector3 ClosestPoint(Vector3 to)
+    {
+        Place();
+        return Solid.Nearest(to);
+    }
+
     internal override bool Cast(in Ray ray, float distance, out float at, out Vector3 normal) =>
         Solid.Cast(ray, out at, out normal) && at <= distance;
 

@@ -24,7 +24,7 @@ public sealed class MeshCollider : TriangleCollider
         return base.Place();
     }
 
-    private protected override void Find(in Ray ray, float distance, Vector3 around, List<Triangle> found) => triangles.Find(ray, distance, around, found);
+    private protected override void Find(in Ray ray, ref TriangleSearch search) => triangles.Find(ray, ref search);
 
     private static Triangle[] Of(Model model)
     {

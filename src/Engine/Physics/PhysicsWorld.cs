@@ -4,8 +4,12 @@ using Windage.Engine.Scene;
 namespace Windage.Engine.Physics;
 
 /// <summary>All colliders and bodies of a world.</summary>
-public sealed class PhysicsWorld : IFixedPhase
+public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
 {
+    private readonly List<Body> bodies = [];
+    private readonly List<TriggerWatch> watches = [];
+    private Simulation? simulation;
+
     private readonly BoxTree tree = new();
     private readonly List<Collider> stale = [], near = [];
     private readonly Vector3[] ends = new Vector3[2];
@@ -17,6 +21,9 @@ public sealed class PhysicsWorld : IFixedPhase
     public bool TriggersAreHit { get; set; } = true;
 
     internal List<Triangle> Triangles { get; } = [];
+
+    /// <summary>Made when something falls for the first time.</summary>
+    internal Simulation Simulation => simulation ??= new Simulation(this);
 
     /// <summary>This collider is new, has moved or has another size: the next query looks at it again.</summary>
     internal void Touch(Collider collider)
@@ -32,7 +39,25 @@ public sealed class PhysicsWorld : IFixedPhase
         if (collider.Leaf >= 0)
             tree.Remove(collider.Leaf);
         collider.Leaf = -1;
+        simulation?.Shift(collider, gone: true);
     }
+
+    /// <summary>Tells the body that the collider stands on.</summary>
+    internal void ShapesChanged(Collider collider)
+    {
+        if (bodies.Count > 0 && collider.Body is { } body)
+            body.Refit();
+    }
+
+    /// <summary>This component wants to hear of triggers.</summary>
+    internal void Watch(Component listener)
+    {
+        if (!watches.Exists(w => w.Listener == listener))
+            watches.Add(new TriggerWatch(listener));
+    }
+
+    internal void Add(Body body) => bodies.Add(body);
+    internal void Remove(Body body) => bodies.Remove(body);
 
     private void Refresh()
     {
@@ -46,6 +71,7 @@ public sealed class PhysicsWorld : IFixedPhase
                 collider.Leaf = tree.Add(collider, box);
             else
                 tree.Move(collider.Leaf, box);
+            simulation?.Shift(collider, gone: false);
         }
         stale.Clear();
     }
@@ -127,7 +153,60 @@ public sealed class PhysicsWorld : IFixedPhase
         return found.Count;
     }
 
-    public void FixedStep() { }
+    /// <summary>What a falling thing can lean on near a line: neither triggers nor other falling things.</summary>
+    internal void FindStanding(in Ray ray, float distance, Vector3 around, List<Collider> found)
+    {
+        found.Clear();
+        Refresh();
+        tree.Find(ray, distance, around, found);
+        int kept = 0;
+        for (int i = 0; i < found.Count; i++)
+            if (!found[i].IsTrigger && found[i].Rigid is null)
+                found[kept++] = found[i];
+        found.RemoveRange(kept, found.Count - kept);
+    }
+
+    /// <summary>Adds those that touch this collider, where either is a trigger and they don't belong together.</summary>
+    internal void FindTouching(Collider own, List<Collider> found)
+    {
+        Bounds box = own.Place();
+        Refresh();
+        near.Clear();
+        tree.Find(new Ray(box.Center, Vector3.UnitY), 0, box.Size / 2, near);
+        foreach (Collider other in near)
+        {
+            if (!own.IsTrigger && !other.IsTrigger || ReferenceEquals(other.Carrier, own.Carrier) || found.Contains(other))
+                continue;
+            if (own is ConvexCollider mine ? other.Touches(mine.Solid, box.Size / 2) : other is ConvexCollider solid && own.Touches(solid.Solid, other.Place().Size / 2))
+                found.Add(other);
+        }
+    }
+
+    private void TellTriggers()
+    {
+        for (int i = watches.Count - 1; i >= 0; i--)
+            if (!watches[i].Listener.Listening)
+                watches.RemoveAt(i);
+        for (int i = 0; i < watches.Count; i++)
+            watches[i].Look(this);
+    }
+
+    public void FixedStep()
+    {
+        for (int i = 0; i < bodies.Count; i++)
+            bodies[i].BeginStep();
+        if (simulation is { Count: > 0 })
+            simulation.Step(Clock.FixedLength);
+        TellTriggers();
+    }
+
+    public void Animate()
+    {
+        for (int i = 0; i < bodies.Count; i++)
+            bodies[i].ShowPose();
+    }
+
+    public void Dispose() => simulation?.Dispose();
 
     private Solid Capsule(Vector3 from, Vector3 to, float radius, out Vector3 half)
     {

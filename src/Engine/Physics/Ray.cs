@@ -17,9 +17,10 @@ internal readonly struct Ray(Vector3 origin, Vector3 direction)
     public bool Crosses(in Bounds box, out float enter, out float leave)
     {
         Vector3 a = (box.Min - Origin) * inverse, b = (box.Max - Origin) * inverse;
-        Vector3 near = Vector3.Min(a, b), far = Vector3.Max(a, b);
-        enter = MathF.Max(near.X, MathF.Max(near.Y, near.Z));
-        leave = MathF.Min(far.X, MathF.Min(far.Y, far.Z));
+        // The plain kind: this is asked a hundred times a line, and no number here is missing.
+        Vector3 near = Vector3.MinNative(a, b), far = Vector3.MaxNative(a, b);
+        enter = float.MaxNative(near.X, float.MaxNative(near.Y, near.Z));
+        leave = float.MinNative(far.X, float.MinNative(far.Y, far.Z));
         return enter <= leave && leave >= 0;
     }
 

@@ -14,6 +14,24 @@ internal readonly struct Solid(Vector3[] points, Matrix4x4 frame, float radius) 
 
     public readonly Vector3 Place = frame.Translation;
 
+    public int PointCount => points.Length;
+    public float Radius => radius;
+
+    public Vector3 Point(int index) => Vector3.Transform(points[index], frame);
+
+    /// <summary>A copy seen from another place; the way there must not stretch.</summary>
+    public Solid From(in Matrix4x4 way) => new([.. points], frame * way, radius);
+
+    public Solid Moved(in Matrix4x4 by) => new(points, frame * by, radius);
+
+    public Bounds Box()
+    {
+        Vector3 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
+        for (int i = 0; i < points.Length; i++)
+            (min, max) = (Vector3.Min(min, Point(i)), Vector3.Max(max, Point(i)));
+        return new Bounds(min, max).Grown(new Vector3(radius));
+    }
+
     public void SupportMap(in JVector direction, out JVector result)
     {
         Vector3 way = direction;
@@ -51,11 +69,26 @@ internal readonly struct Solid(Vector3[] points, Matrix4x4 frame, float radius) 
 
     public bool Touches(in Solid other) => NarrowPhase.Overlap(this, other, Unturned, Unturned, Place, other.Place);
 
+    /// <summary>The nearest point of this solid; the asked one itself when it lies inside.</summary>
+    public Vector3 Nearest(Vector3 to) =>
+        NarrowPhase.Distance(this, SupportPrimitives.CreatePoint(), Unturned, Unturned, Place, to, out JVector own, out _, out _, out _) ? own : to;
+
     /// <summary>Moves this solid until it touches the other; false when they touch already. The normal points back at this one.</summary>
     public bool Sweep(in Solid other, Vector3 direction, out float distance, out Vector3 point, out Vector3 normal)
     {
         bool hit = NarrowPhase.Sweep(this, other, Unturned, Unturned, Place, other.Place, direction, JVector.Zero, out _, out JVector on, out JVector n, out distance);
         (point, normal) = (on, -(Vector3)n);
         return hit && distance > 0;
+    }
+
+    /// <summary>Where two solids press into each other; the normal leads from this one to the other.</summary>
+    public bool Presses(in Solid other, ref CollisionManifold contact, out Vector3 normal)
+    {
+        normal = default;
+        if (!NarrowPhase.MprEpa(this, other, Unturned, Unturned, Place, other.Place, out JVector a, out JVector b, out JVector n, out _))
+            return false;
+        contact.BuildManifold(this, other, Unturned, Unturned, Place, other.Place, a, b, n);
+        normal = n;
+        return true;
     }
 }

@@ -27,4 +27,12 @@ internal readonly record struct Triangle(Vector3 A, Vector3 B, Vector3 C)
         at = Vector3.Dot(c, q) / facing;
         return at > 0;
     }
+
+    /// <summary>Whether a point lies above or below the face, or at most so far beyond its edges.</summary>
+    public bool Covers(Vector3 point, Vector3 normal, float slack)
+    {
+        return Inside(A, B) && Inside(B, C) && Inside(C, A);
+
+        bool Inside(Vector3 from, Vector3 to) => Vector3.Dot(Vector3.Cross(normal, to - from), point - from) >= -slack * Vector3.Distance(from, to);
+    }
 }

@@ -7,33 +7,31 @@ public abstract class TriangleCollider : Collider
 {
     private readonly Vector3[] corners = new Vector3[3];
     private Matrix4x4 frame, inverse;
+    private bool mirrored;
 
     /// <summary>The box around all triangles in their own space.</summary>
     private protected abstract Bounds Extent { get; }
 
-    /// <summary>Adds the triangles whose box, made larger by <paramref name="around"/>, the line crosses; all in the shape's own space.</summary>
-    private protected abstract void Find(in Ray ray, float distance, Vector3 around, List<Triangle> found);
+    /// <summary>Shows the search the triangles that it wants, the nearer first as far as that is cheap; all in the shape's own space.</summary>
+    private protected abstract void Find(in Ray ray, ref TriangleSearch search);
 
     internal override Bounds Place()
     {
         frame = Matrix4x4.CreateTranslation(Center) * Object.Matrix;
         if (!Matrix4x4.Invert(frame, out inverse))
             inverse = default;
+        mirrored = frame.GetDeterminant() < 0;
         return Extent.Moved(frame);
     }
 
     internal override bool Cast(in Ray ray, float distance, out float at, out Vector3 normal)
     {
         Ray own = ray.Into(inverse);
-        List<Triangle> near = Near(own, distance, default);
-        (at, normal) = (distance, default);
-        foreach (Triangle triangle in near)
-            if (triangle.Cast(own, out float there) && there <= at)
-                (at, normal) = (there, triangle.Normal);
-        if (normal == default)
-            return false;
-        normal = BoxCollider.NormalToWorld(normal, inverse);
-        return true;
+        TriangleSearch nearest = new(distance);
+        Find(own, ref nearest);
+        bool hit = nearest.Normal != default;
+        (at, normal) = (nearest.Distance, hit ? BoxCollider.NormalToWorld(nearest.Normal, inverse) : default);
+        return hit;
     }
 
     internal override bool Sweep(in Solid solid, Vector3 half, Vector3 direction, float distance, out float at, out Vector3 point, out Vector3 normal)
@@ -58,11 +56,33 @@ public abstract class TriangleCollider : Collider
         return false;
     }
 
+    /// <summary>Holds up a falling solid wherever one of its points has sunk below a face.</summary>
+    internal void Support(Simulation simulation, RigidShape shape, in Solid solid, in Bounds box)
+    {
+        // Somewhat beyond the edges too, or a point could slip through the crease between two faces.
+        const float slack = 0.1f;
+        float reach = box.Size.Length() / 2;
+        foreach (Triangle near in Near(new Ray(box.Center, Vector3.UnitY).Into(inverse), 0, box.Size / 2))
+        {
+            Vector3 a = Vector3.Transform(near.A, frame), b = Vector3.Transform(near.B, frame), c = Vector3.Transform(near.C, frame);
+            Triangle face = mirrored ? new(a, c, b) : new(a, b, c);
+            Vector3 normal = Vector3.Normalize(face.Normal);
+            for (int i = 0; i < solid.PointCount; i++)
+            {
+                Vector3 point = solid.Point(i) - normal * solid.Radius;
+                float depth = Vector3.Dot(a - point, normal);
+                if (depth >= 0 && depth <= reach && face.Covers(point, normal, slack))
+                    simulation.Press(shape, this, point, point + normal * depth, -normal);
+            }
+        }
+    }
+
     private List<Triangle> Near(in Ray own, float distance, Vector3 half)
     {
         List<Triangle> near = Space.Triangles;
         near.Clear();
-        Find(own, distance, half == default ? default : Bounds.Around(default, half).Moved(inverse).Size / 2, near);
+        TriangleSearch all = new(distance, Bounds.Around(default, half).Moved(inverse).Size / 2, near);
+        Find(own, ref all);
         return near;
     }
 

@@ -22,7 +22,7 @@ internal sealed class TriangleTree
 
     public Bounds Extent => nodes.Count > 0 ? nodes[0].Box : default;
 
-    public void Find(in Ray ray, float distance, Vector3 around, List<Triangle> found)
+    public void Find(in Ray ray, ref TriangleSearch search)
     {
         if (nodes.Count == 0)
             return;
@@ -34,15 +34,15 @@ internal sealed class TriangleTree
         {
             int at = pending[--count];
             Node node = nodes[at];
-            if (!ray.Crosses(node.Box.Grown(around), out float enter, out _) || enter > distance)
+            if (!search.Wants(ray, node.Box))
                 continue;
+            for (int i = 0; i < node.Count; i++)
+                search.Take(ray, triangles[node.First + i]);
             if (node.Count > 0)
-            {
-                found.AddRange(triangles.AsSpan(node.First, node.Count));
                 continue;
-            }
-            pending[count++] = at + 1;
-            pending[count++] = node.First;
+            bool forward = Vector3.Dot(nodes[node.First].Box.Center - nodes[at + 1].Box.Center, ray.Direction) > 0;
+            pending[count++] = forward ? node.First : at + 1;
+            pending[count++] = forward ? at + 1 : node.First;
         }
     }
 

@@ -20,6 +20,9 @@ public sealed class Clock
     public float UnscaledDelta { get; private set; }
     public int Frame { get; private set; }
 
+    /// <summary>How far time has gone from the last fixed step towards the next, 0 to 1: what moves in steps is shown between two.</summary>
+    public float FixedPart => (float)Math.Clamp(fixedOwed / FixedLength, 0, 1);
+
     /// <summary>The unscaled length of the fixed step that runs now.</summary>
     public float FixedUnscaledDelta => FixedLength / Math.Max(scale, 1e-3f);
 

@@ -1,3 +1,5 @@
+using Windage.Engine.Physics;
+
 namespace Windage.Engine.Scene;
 
 /// <summary>
@@ -184,6 +186,8 @@ public sealed class World : IDisposable
             ticks.Add(component);
         if (traits.LateTicks)
             lateTicks.Add(component);
+        if (traits.SeesTriggers)
+            Shared<PhysicsWorld>().Watch(component);
     }
 
     private void StartComponents()
