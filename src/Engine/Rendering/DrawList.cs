@@ -11,6 +11,9 @@ public sealed class DrawList
 
     public static DrawList Current => World.Current.Shared<DrawList>();
 
+    /// <summary>Whether a window shows this world; without one, what only pleases the eye needn't move.</summary>
+    public bool IsShown { get; internal set; }
+
     /// <summary>In the order in which they draw.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
     public IReadOnlyList<ModelRenderer> Models => models;

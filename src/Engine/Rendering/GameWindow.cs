@@ -4,6 +4,7 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using Windage.Engine.Input;
+using Windage.Engine.Rendering.Effects;
 using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
 
@@ -39,6 +40,8 @@ public sealed unsafe class GameWindow : IDisposable
         ShaderProgram.Reload();
         MeshBuffer.ForgetAll();
         QuadBatch.ForgetAll();
+        SoftSprites.Prepare();
+        world.Shared<DrawList>().IsShown = true;
         input = new WindowInput(world);
         Resize();
     }

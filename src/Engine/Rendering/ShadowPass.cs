@@ -26,12 +26,12 @@ internal sealed class ShadowPass
         none ??= new Texture(1, 1, [0, 0, 0, 0]);
         view.ShadowU = view.ShadowV = default;
         casters.Clear();
+        MakeMask();
         if (Quality.Class < QualityClass.MiddleHigh || view.Thermal || view.Camera!.Clear != ClearMode.Sky || !FindCasters(view, list, out Vector3 centre, out float radius))
         {
             ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, none.Id);
             return;
         }
-        MakeMask();
         Vector3 sun = Daylight.Current.Sun;
         sunView.LookFlat(centre + sun * radius * 2, Angles.Look(-sun), radius, radius * 4, pixels);
         ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, none.Id);
