@@ -8,6 +8,7 @@ namespace Windage.Engine.Assets;
 /// <summary>
 /// Reads template files. Capitalised elements are parts: pieces of tree written once, with parameters. A part's own attributes are
 /// its parameters with their defaults; what else the user writes lands on the part's root, and its children go where the slot is.
+/// <c>if=""</c> leaves an element out, <c>times="3"</c> repeats it.
 /// </summary>
 public static partial class TemplateReader
 {
@@ -82,11 +83,12 @@ public static partial class TemplateReader
             return null;
         TemplateNode node = new(element.Name.LocalName, file, line) { Text = element.HasElements ? "" : element.Value.Trim() };
         foreach (XAttribute attribute in element.Attributes())
-            if (attribute.Name != "if")
+            if (attribute.Name != "if" && attribute.Name != "times")
                 node.Attributes.Add(new TemplateAttribute(attribute.Name.LocalName, attribute.Value));
         foreach (XElement child in element.Elements())
-            if (Convert(child, own, file, line) is { } made)
-                node.Children.Add(made);
+            for (int i = (int?)child.Attribute("times") ?? 1; i > 0; i--)
+                if (Convert(child, own, file, line) is { } made)
+                    node.Children.Add(made);
         return node;
     }
 

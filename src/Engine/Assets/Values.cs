@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using Windage.Engine.Scene;
+using Windage.Engine.Text;
 using Windage.Engine.Ui;
 
 namespace Windage.Engine.Assets;
@@ -10,9 +11,6 @@ namespace Windage.Engine.Assets;
 /// <summary>Turns the texts of content files into values of a member's type.</summary>
 public static class Values
 {
-    /// <summary>Named colours of the interface kit, beside #RRGGBB.</summary>
-    public static Dictionary<string, Color> Palette { get; } = new(StringComparer.OrdinalIgnoreCase) { ["white"] = Color.White, ["black"] = Color.Black, ["none"] = Color.Clear };
-
     private static readonly MethodInfo LoadAsset = typeof(Resources).GetMethod(nameof(Resources.Load))!;
 
     public static bool IsReference(Type type) => type.IsAssignableTo(typeof(EngineObject));
@@ -64,7 +62,7 @@ public static class Values
     {
         int slash = text.IndexOf('/');
         string name = slash < 0 ? text : text[..slash];
-        if (!Palette.TryGetValue(name, out color) && !Color.TryParse(name, out color))
+        if (!TextStyles.TryColor(name, out color) && !Color.TryParse(name, out color))
             return false;
         if (slash < 0)
             return true;

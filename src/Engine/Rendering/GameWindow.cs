@@ -40,6 +40,7 @@ public sealed unsafe class GameWindow : IDisposable
         ShaderProgram.Reload();
         MeshBuffer.ForgetAll();
         QuadBatch.ForgetAll();
+        UiPass.ForgetAll();
         SoftSprites.Prepare();
         world.Shared<DrawList>().IsShown = true;
         input = new WindowInput(world);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Ui;
@@ -10,7 +11,7 @@ namespace Windage.Engine.Ui;
 /// 3D objects stand between canvases by depth. Inside another canvas it only lifts what is below it over the rest, by its order.
 /// </summary>
 [Tag("canvas"), Requires(typeof(UiRect))]
-public sealed class Canvas : Component
+public sealed class Canvas : Component, IDrawn
 {
     public static readonly Vector2 Reference = new(640, 1136);
 
@@ -18,6 +19,7 @@ public sealed class Canvas : Component
     private float planeDistance = 100;
     private int order;
     private int width, height;
+    private readonly Painter painter = new();
 
     public Camera? Camera
     {
@@ -84,10 +86,43 @@ public sealed class Canvas : Component
     protected internal override void OnEnabled()
     {
         UiLayout.Of(Object.World).Add(this);
+        Object.World.Shared<DrawList>().Add(this);
         Follow();
     }
 
-    protected internal override void OnDisabled() => UiLayout.Of(Object.World).Remove(this);
+    protected internal override void OnDisabled()
+    {
+        UiLayout.Of(Object.World).Remove(this);
+        Object.World.Shared<DrawList>().Remove(this);
+    }
+
+    DrawStage IDrawn.Stage => camera ? DrawStage.SeeThrough : DrawStage.Screen;
+    int IDrawn.Layer => Object.Layer;
+    float IDrawn.DistanceFrom(View view) => planeDistance;
+
+    void IDrawn.Draw(View view)
+    {
+        if (IsNested || camera && view.Camera != camera)
+            return;
+        Atlas.Shared.Prepare(Scale);
+        painter.Paint(this, view.Width, view.Height);
+        UiPass.Draw(view, painter.Mesh, camera ? PlaneIn(view) : view.Project);
+    }
+
+    /// <summary>
+    /// From pixels to the picture, where the plane fills it exactly. Worked out without the canvas's place in the world, which may lie so
+    /// far out that rounding would blur the letters.
+    /// </summary>
+    private Matrix4x4 PlaneIn(View view)
+    {
+        float near = camera!.Near, far = camera.Far, away = planeDistance, pixel = away / (view.Zoom * view.Height);
+        float a = (far + near) / (far - near), b = -2 * far * near / (far - near);
+        return new Matrix4x4(
+            2 * away / view.Width, 0, 0, 0,
+            0, 2 * away / view.Height, 0, 0,
+            0, 0, a * pixel, pixel,
+            -away, -away, a * away + b, away);
+    }
 
     private void Set<T>(ref T field, T value)
     {

@@ -1,4 +1,4 @@
-using Windage.Engine.Assets;
+using System.Numerics;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
@@ -8,12 +8,27 @@ public enum Fill : byte { None, Horizontal, Vertical, Radial }
 
 /// <summary>A sprite, fitted into its rectangle; nine-slice frames fill it whole.</summary>
 [Tag("img")]
-public sealed class Image : Graphic
+public sealed partial class Image : Graphic
 {
-    [Short("s")] public Sprite? Sprite { get; set; }
+    private Sprite? sprite;
 
-    /// <summary>Shows what a camera draws in place of a sprite.</summary>
-    [Hidden] public RenderTarget? Target { get; set; }
+    [Short("s")]
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (ReferenceEquals(sprite, value))
+                return;
+            bool resized = sprite?.Size != value?.Size;
+            sprite = value;
+            if (resized && Object is not null && float.IsNaN(Rect.SizeDelta.X + Rect.SizeDelta.Y))
+                Rect.Replace();
+        }
+    }
+
+    /// <summary>Shows a texture, such as what a camera draws, in place of a sprite.</summary>
+    [Hidden] public Texture? Texture { get; set; }
 
     /// <summary>The tint at the lower edge, where it differs from the upper one.</summary>
     public Color? Below { get; set; }
@@ -36,7 +51,7 @@ public sealed class Image : Graphic
     /// <summary>Mirrored left to right.</summary>
     public bool Flip { get; set; }
 
-    public void UseNaturalSize() { }
-    internal override System.Numerics.Vector2 Measure(float width) => Sprite?.Size ?? default;
-    internal override void Paint(Painter painter, in Brush brush) { }
+    public void UseNaturalSize() => Rect.SizeDelta = new Vector2(float.NaN);
+
+    internal override Vector2 Measure(float width) => sprite?.Size ?? Vector2.Zero;
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Scene;
+using Windage.Engine.Text;
 
 namespace Windage.Engine.Ui;
 
@@ -8,28 +8,151 @@ public enum Align : byte { Auto, Left, Centre, Right }
 
 /// <summary>Text in one of the kit's styles. "[gold]..[/]" colours, "[:coin]" puts an icon in. It breaks into lines at its rectangle's width.</summary>
 [Tag("text")]
-public sealed class Label : Graphic
+public sealed partial class Label : Graphic
 {
-    public string Text { get; set; } = "";
-    [Short("st")] public string Style { get; set; } = "body";
+    private readonly TextBlock block = new();
+    private string? text = "";
+    private char[] figures = [];
+    private int figureCount, number;
+    private TextStyle? style;
+    private string styleName = "body";
+    private float fontSize;
+    private Align align;
+    private bool bestFit, placed;
+
+    public Label() => TakesTouches = false;
+
+    public string Text
+    {
+        get => text ??= new string(figures, 0, figureCount);
+        set
+        {
+            if (text is not null ? text == value : Letters.SequenceEqual(value))
+                return;
+            text = value ?? "";
+            Rewrite();
+        }
+    }
+
+    [Short("st")]
+    public string Style
+    {
+        get => styleName;
+        set
+        {
+            if (styleName == value)
+                return;
+            (styleName, style) = (value, null);
+            Rewrite();
+        }
+    }
 
     /// <summary>0 takes the style's.</summary>
-    [Short("size")] public float FontSize { get; set; }
+    [Short("size")]
+    public float FontSize
+    {
+        get => fontSize;
+        set => Set(ref fontSize, value);
+    }
 
     /// <summary>Auto follows the pivot: a text pinned at the left runs from the left.</summary>
-    public Align Align { get; set; }
+    public Align Align
+    {
+        get => align;
+        set => Set(ref align, value);
+    }
 
     /// <summary>Shrinks until the text fits its rectangle.</summary>
-    [Short("fit")] public bool BestFit { get; set; }
+    [Short("fit")]
+    public bool BestFit
+    {
+        get => bestFit;
+        set => Set(ref bestFit, value);
+    }
 
     /// <summary>Shows only so many letters, for text that is typed out; negative shows all.</summary>
     public int Shown { get; set; } = -1;
 
-    /// <summary>Writes a whole number, "12 450", without making garbage.</summary>
-    public void SetNumber(int value) => Text = value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    /// <summary>Lines after breaking.</summary>
+    [Hidden] public int LineCount => Laid.Lines;
 
-    /// <summary>The right end of the letter with that index, as a local position of this object.</summary>
-    public Vector2 LetterAt(int index) => default;
-    internal override Vector2 Measure(float width) => new(Text.Length * 10, 24);
-    internal override void Paint(Painter painter, in Brush brush) { }
+    /// <summary>Writes a whole number, "12 450", without making garbage.</summary>
+    public void SetNumber(int value)
+    {
+        if (text is null && number == value)
+            return;
+        number = value;
+        if (figures.Length == 0)
+            figures = new char[16];
+        Span<char> plain = stackalloc char[12];
+        value.TryFormat(plain, out int length, provider: System.Globalization.CultureInfo.InvariantCulture);
+        int digits = value < 0 ? length - 1 : length;
+        figureCount = 0;
+        for (int i = 0; i < length; i++)
+        {
+            int left = length - i;
+            if (left % 3 == 0 && left < digits)
+                figures[figureCount++] = ' ';
+            figures[figureCount++] = plain[i];
+        }
+        text = null;
+        Rewrite();
+    }
+
+    /// <summary>Where the letter with that index ends, as a local position of this object. Markup doesn't count, an icon is one letter.</summary>
+    public Vector2 LetterAt(int index)
+    {
+        Vector2 middle = Rect.Size * (new Vector2(0.5f) - Rect.Pivot);
+        PlacedGlyph last = default;
+        foreach (ref readonly PlacedGlyph glyph in Laid.Glyphs)
+            if (glyph.Letter <= index)
+                last = glyph;
+        return middle + new Vector2(last.Right, last.Y);
+    }
+
+    private ReadOnlySpan<char> Letters => text is not null ? text : figures.AsSpan(0, figureCount);
+
+    private TextStyle UsedStyle => style ??= TextStyles.Find(styleName) ?? Unknown();
+
+    private TextStyle Unknown()
+    {
+        Log.Warn($"no text style '{styleName}'{(Object is null ? "" : $" for '{Object.PathFromRoot()}'")}");
+        return TextStyles.Find("body")!;
+    }
+
+    private float UsedSize => fontSize > 0 ? fontSize : UsedStyle.Size;
+
+    private float Side => align switch { Align.Left => 0, Align.Centre => 0.5f, Align.Right => 1, _ => Rect.Pivot.X < 0.3f ? 0 : Rect.Pivot.X > 0.7f ? 1 : 0.5f };
+
+    /// <summary>As it stands in its rectangle.</summary>
+    internal TextBlock Laid
+    {
+        get
+        {
+            Vector2 size = Rect.Size;
+            if (!placed)
+                block.Arrange(Letters, UsedStyle, UsedSize, size, Side, bestFit);
+            placed = true;
+            return block;
+        }
+    }
+
+    internal override Vector2 Measure(float width) => TextSetter.Here.Set(Letters, UsedStyle, UsedSize, new Vector2(width, float.NaN), fit: false).Size;
+
+    internal override void SizeChanged() => placed = false;
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Rewrite();
+    }
+
+    private void Rewrite()
+    {
+        placed = false;
+        if (Object is not null && float.IsNaN(Rect.SizeDelta.X + Rect.SizeDelta.Y))
+            Rect.Replace();
+    }
 }

@@ -1,12 +1,13 @@
+using System.Buffers.Binary;
 using System.Numerics;
 using Windage.Engine.Assets;
 
 namespace Windage.Engine.Ui;
 
-/// <summary>One picture of the interface, by name: a symbol of the SVG sheets, or a PNG.</summary>
+/// <summary>One picture of the interface, by name: a symbol of the SVG sheets in "sprites", or a PNG there.</summary>
 public sealed class Sprite
 {
-    static Sprite() => Resources.Register(new AssetKind<Sprite>("sprites", [".png"], (name, _) => new Sprite(name, default)));
+    static Sprite() => Resources.Register(new AssetKind<Sprite>("sprites", [".png"], ReadPng) { Other = SpriteSheets.Find });
 
     internal Sprite(string name, Vector2 size) => (Name, Size) = (name, size);
 
@@ -14,4 +15,40 @@ public sealed class Sprite
 
     /// <summary>Natural size in reference units.</summary>
     public Vector2 Size { get; }
+
+    /// <summary>How much of the left, top, right and bottom keeps its shape when the rest is stretched; none for a plain picture.</summary>
+    public Vector4? Slice { get; internal init; }
+
+    /// <summary>Room that shadows and glows take round the picture.</summary>
+    internal float Pad { get; init; }
+    internal SpriteFinish Finish { get; init; }
+
+    /// <summary>The drawing in SVG, or the file of a PNG.</summary>
+    internal string Drawing { get; init; } = "";
+    internal bool IsFile { get; init; }
+
+    /// <summary>Without a message when there is none.</summary>
+    internal static Sprite? Named(ReadOnlySpan<char> name) => SpriteSheets.Find(name) ?? Resources.Find<Sprite>(name.ToString());
+
+    private static Sprite ReadPng(string name, string file)
+    {
+        Span<byte> head = stackalloc byte[24];
+        using FileStream stream = File.OpenRead(file);
+        stream.ReadExactly(head);
+        if (!head[1..4].SequenceEqual("PNG"u8))
+            throw new InvalidDataException("this is no PNG");
+        return new Sprite(name, new Vector2(BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]))) { Drawing = file, IsFile = true };
+    }
+}
+
+/// <summary>What the game adds to a flat drawing.</summary>
+internal enum SpriteFinish : byte
+{
+    None,
+    /// <summary>Light from above, shade below, a bright rim and an ink outline: crude shapes look like one set.</summary>
+    Icon,
+    /// <summary>A soft shadow on what lies beneath.</summary>
+    Drop,
+    /// <summary>Drawn once, small, and stretched: glows and rays.</summary>
+    Soft,
 }

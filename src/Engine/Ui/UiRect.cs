@@ -68,6 +68,13 @@ public sealed partial class UiRect : Component
         }
     }
 
+    /// <summary>Both anchors at once: left, bottom, right, top.</summary>
+    public Vector4 Anchors
+    {
+        get => new(anchorMin, anchorMax.X, anchorMax.Y);
+        set => (AnchorMin, AnchorMax) = (new Vector2(value.X, value.Y), new Vector2(value.Z, value.W));
+    }
+
     /// <summary>Moves by this while the button above it is held: the face sinks into its frame.</summary>
     public Vector2 Press { get; set; }
 

@@ -69,7 +69,6 @@ internal sealed unsafe class QuadBatch
     private void Make()
     {
         madeFor = generation;
-        bool isFirst = indicesMadeFor != generation;
         for (int i = 0; i < BufferCount; i++)
         {
             arrays[i] = Rlgl.LoadVertexArray();
@@ -78,10 +77,7 @@ internal sealed unsafe class QuadBatch
             Attribute(0, 3, Rlgl.FLOAT, false, 0);
             Attribute(1, 2, Rlgl.FLOAT, false, 12);
             Attribute(3, 4, Rlgl.UNSIGNED_BYTE, true, 20);
-            if (isFirst && i == 0)
-                MakeIndices();
-            else
-                Rlgl.EnableVertexBufferElement(indices);
+            UseIndices();
         }
         Rlgl.DisableVertexArray();
 
@@ -92,8 +88,14 @@ internal sealed unsafe class QuadBatch
         }
     }
 
-    private static void MakeIndices()
+    /// <summary>Gives the vertex array in force the indices that all quads share.</summary>
+    public static void UseIndices()
     {
+        if (indicesMadeFor == generation)
+        {
+            Rlgl.EnableVertexBufferElement(indices);
+            return;
+        }
         indicesMadeFor = generation;
         ushort[] all = new ushort[Most * 6];
         for (int i = 0; i < Most; i++)

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Raylib_cs;
+using Windage.Engine.Ui;
+
+namespace Windage.Engine.Rendering.Gpu;
+
+/// <summary>Draws canvases from their quads, and keeps the atlas on the graphics card.</summary>
+internal static unsafe class UiPass
+{
+    // The card may still read the last one while the next is filled.
+    private const int BufferCount = 6;
+
+    private static readonly uint[] Arrays = new uint[BufferCount], Buffers = new uint[BufferCount];
+    private static readonly int[] Capacities = new int[BufferCount];
+    private static readonly Material Plain = new() { Shader = "ui" };
+    private static int next;
+
+    /// <summary>A new window has none of the old one's buffers and textures.</summary>
+    public static void ForgetAll()
+    {
+        Array.Clear(Arrays);
+        Array.Clear(Capacities);
+        Atlas.Shared.Clear(Atlas.Shared.Scale);
+    }
+
+    public static void Draw(View view, UiMesh mesh, in Matrix4x4 plane)
+    {
+        if (mesh.Quads == 0)
+            return;
+        foreach (AtlasPage page in Atlas.Shared.Pages)
+            Upload(page);
+        Upload(Atlas.Shared.Letters);
+        Fill(mesh);
+        foreach (UiMesh.Run run in mesh.Runs)
+        {
+            Material material = run.Material ?? Plain;
+            ShaderProgram program = material.ProgramFor(bones: false);
+            program.Use(view);
+            if (run.Material is not null)
+                material.Apply(program);
+            Rlgl.SetUniformMatrix(program.Locate("plane"), Matrix4x4.Transpose(plane));
+            ShaderProgram.SetTexture(1, Atlas.Shared.Letters.Texture);
+            ShaderProgram.SetTexture(0, run.Texture?.Id ?? run.Page?.Texture ?? Atlas.Shared.Letters.Texture);
+            Rlgl.EnableVertexArray(Arrays[next]);
+            Rlgl.DrawVertexArrayElements(run.From * 6, run.Count * 6, null);
+            DrawCounts.Add(run.Count * 2);
+        }
+    }
+
+    private static void Fill(UiMesh mesh)
+    {
+        next = (next + 1) % BufferCount;
+        ReadOnlySpan<UiCorner> corners = mesh.Corners;
+        if (Capacities[next] < corners.Length)
+            Make(next, Math.Max(4096, (int)BitOperations.RoundUpToPowerOf2((uint)corners.Length)));
+        fixed (UiCorner* first = corners)
+            Rlgl.UpdateVertexBuffer(Buffers[next], first, corners.Length * sizeof(UiCorner), 0);
+    }
+
+    private static void Make(int slot, int capacity)
+    {
+        if (Capacities[slot] > 0)
+        {
+            Rlgl.UnloadVertexArray(Arrays[slot]);
+            Rlgl.UnloadVertexBuffer(Buffers[slot]);
+        }
+        Capacities[slot] = capacity;
+        Arrays[slot] = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(Arrays[slot]);
+        Buffers[slot] = Rlgl.LoadVertexBuffer(null, capacity * sizeof(UiCorner), true);
+        Attribute(0, 3, Rlgl.FLOAT, 0);
+        Attribute(1, 2, Rlgl.FLOAT, 12);
+        Attribute(2, 4, Rlgl.FLOAT, 20);
+        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, 36);
+        Attribute(4, 4, Rlgl.UNSIGNED_BYTE, 40);
+        Attribute(5, 2, Rlgl.FLOAT, 44);
+        QuadBatch.UseIndices();
+
+        static void Attribute(uint at, int count, int type, int offset)
+        {
+            Rlgl.SetVertexAttribute(at, count, type, type == Rlgl.UNSIGNED_BYTE, sizeof(UiCorner), offset);
+            Rlgl.EnableVertexAttribute(at);
+        }
+    }
+
+    private static void Upload(AtlasPage page)
+    {
+        PixelFormat format = page.PixelBytes == 4 ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayscale;
+        if (page.Texture == 0)
+            page.Texture = MakeTexture(page.Size, page.PixelBytes, format);
+        foreach (AtlasPage.Part part in page.Waiting)
+            fixed (byte* first = part.Pixels)
+                Rlgl.UpdateTexture(page.Texture, part.X, part.Y, part.Width, part.Height, format, first);
+        page.Waiting.Clear();
+    }
+
+    private static uint MakeTexture(int size, int pixelBytes, PixelFormat format)
+    {
+        const int Rows = 64;
+        uint texture = Rlgl.LoadTexture(null, size, size, format, 1);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        // New textures hold whatever was in memory; the gaps between pictures must be clear.
+        byte[] clear = new byte[size * pixelBytes * Rows];
+        fixed (byte* first = clear)
+            for (int y = 0; y < size; y += Rows)
+                Rlgl.UpdateTexture(texture, 0, y, size, Rows, format, first);
+        return texture;
+    }
+}

@@ -1,0 +1,66 @@
+namespace Windage.Engine.Ui;
+
+/// <summary>A large picture that many small ones share, packed under a skyline. Pixels wait here only until they are uploaded.</summary>
+internal sealed class AtlasPage(int size, int pixelBytes)
+{
+    /// <summary>A part to upload; its rows follow each other without gaps.</summary>
+    public readonly record struct Part(int X, int Y, int Width, int Height, byte[] Pixels);
+
+    private readonly List<(int X, int Y, int Width)> skyline = [(0, 0, size)];
+
+    public int Size { get; } = size;
+
+    /// <summary>4 in colour, 1 for distances.</summary>
+    public int PixelBytes { get; } = pixelBytes;
+    public List<Part> Waiting { get; } = [];
+
+    /// <summary>Its name on the graphics card; 0 until the first upload.</summary>
+    public uint Texture { get; set; }
+
+    /// <summary>Rows in use from the top.</summary>
+    public int Height => skyline.Max(s => s.Y);
+    public IReadOnlyList<(int X, int Y, int Width)> Skyline => skyline;
+
+    public void Restore(IEnumerable<(int X, int Y, int Width)> known)
+    {
+        skyline.Clear();
+        skyline.AddRange(known);
+    }
+
+    /// <summary>The lowest place that is wide enough; false when there is none.</summary>
+    public bool TryPlace(int width, int height, out int x, out int y)
+    {
+        // One clear pixel between neighbours.
+        (width, height) = (width + 1, height + 1);
+        int best = -1;
+        (x, y) = (0, int.MaxValue);
+        for (int i = 0; i < skyline.Count && skyline[i].X + width <= Size; i++)
+        {
+            int low = 0;
+            for (int j = i, left = width; left > 0; left -= skyline[j++].Width)
+                low = Math.Max(low, skyline[j].Y);
+            if (low + height <= Size && low < y)
+                (best, x, y) = (i, skyline[i].X, low);
+        }
+        if (best < 0)
+            return false;
+        skyline.Insert(best, (x, y + height, width));
+        while (best + 1 < skyline.Count)
+        {
+            var (nextX, nextY, nextWidth) = skyline[best + 1];
+            int over = x + width - nextX;
+            if (over <= 0)
+                break;
+            if (over < nextWidth)
+            {
+                skyline[best + 1] = (nextX + over, nextY, nextWidth - over);
+                break;
+            }
+            skyline.RemoveAt(best + 1);
+        }
+        return true;
+    }
+}
+
+/// <summary>Where a small picture lies on its page. Left and Top lead from the picture's logical corner, or a letter's origin, to the first pixel, y down.</summary>
+internal sealed record Region(AtlasPage Page, int X, int Y, int Width, int Height, int Left, int Top);

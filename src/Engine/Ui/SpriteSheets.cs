@@ -1,0 +1,132 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+using Windage.Engine.Assets;
+using Windage.Engine.Scene;
+using Windage.Engine.Text;
+
+namespace Windage.Engine.Ui;
+
+/// <summary>
+/// The symbols of all SVG files in "sprites". A symbol may be drawn like another one in other colours: <c>data-like="btn" data-a="#A84508"</c>
+/// puts the colour in place of "@a". Names of the palette, as "@ink", work everywhere.
+/// </summary>
+internal static partial class SpriteSheets
+{
+    private static Lazy<Sheet> sheet = new(Read);
+
+    private sealed class Sheet
+    {
+        public readonly Dictionary<string, Sprite> Sprites = new(StringComparer.OrdinalIgnoreCase);
+        public readonly Dictionary<string, string> Shared = [];
+        public readonly List<string> Mistakes = [];
+    }
+
+    public static IReadOnlyCollection<Sprite> All => sheet.Value.Sprites.Values;
+    public static IReadOnlyList<string> Mistakes => sheet.Value.Mistakes;
+
+    public static Sprite? Find(string name) => sheet.Value.Sprites.GetValueOrDefault(name);
+    public static Sprite? Find(ReadOnlySpan<char> name) => sheet.Value.Sprites.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out Sprite? found) ? found : null;
+
+    public static void Forget() => sheet = new Lazy<Sheet>(Read);
+
+    /// <summary>A whole SVG file that draws this sprite alone, with the gradients it uses.</summary>
+    public static string Draw(Sprite sprite)
+    {
+        HashSet<string> used = [];
+        Queue<string> waiting = new([sprite.Drawing]);
+        StringBuilder defs = new();
+        while (waiting.TryDequeue(out string? body))
+            foreach (Match reference in Reference().Matches(body))
+                if (sheet.Value.Shared.TryGetValue(reference.Groups[1].Value, out string? def) && used.Add(reference.Groups[1].Value))
+                {
+                    waiting.Enqueue(def);
+                    defs.Append(def);
+                }
+        string svg = string.Create(CultureInfo.InvariantCulture, $"<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' width='{sprite.Size.X}' height='{sprite.Size.Y}' viewBox='0 0 {sprite.Size.X} {sprite.Size.Y}' overflow='visible'><defs>{defs}</defs>{sprite.Drawing}</svg>");
+        return PaletteName().Replace(svg, m => TextStyles.TryColor(m.Groups[1].Value, out Color color) ? Hex(color) : m.Value);
+    }
+
+    private static string Hex(Color color)
+    {
+        uint b = color.ToBytes();
+        return $"#{b & 255:X2}{b >> 8 & 255:X2}{b >> 16 & 255:X2}";
+    }
+
+    private static Sheet Read()
+    {
+        Sheet made = new();
+        foreach (string name in Resources.Content.Files.Where(f => f.StartsWith("sprites/", StringComparison.OrdinalIgnoreCase) && f.EndsWith(".svg", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal))
+        {
+            string file = Resources.Content.Find(name)!;
+            try
+            {
+                ReadFile(XDocument.Load(file, LoadOptions.SetLineInfo).Root!, file, made);
+            }
+            catch (Exception e) when (e is XmlException or IOException)
+            {
+                made.Mistakes.Add($"{file}: {e.Message}");
+            }
+        }
+        foreach (string mistake in made.Mistakes)
+            Log.Error(mistake);
+        return made;
+    }
+
+    private static void ReadFile(XElement root, string file, Sheet made)
+    {
+        foreach (XElement element in root.DescendantsAndSelf())
+        {
+            element.Name = element.Name.LocalName;
+            element.Attributes().Where(a => a.IsNamespaceDeclaration).Remove();
+        }
+        foreach (XElement def in root.Elements("defs").Elements())
+            made.Shared[def.Attribute("id")?.Value ?? ""] = def.ToString(SaveOptions.DisableFormatting);
+        Dictionary<string, XElement> symbols = [];
+        foreach (XElement symbol in root.Elements("symbol"))
+            symbols[symbol.Attribute("id")?.Value ?? ""] = symbol;
+        foreach (var (id, symbol) in symbols)
+        {
+            try
+            {
+                if (!made.Sprites.TryAdd(id, ReadSymbol(id, symbol, symbols)))
+                    throw new FormatException($"a sprite '{id}' exists already");
+            }
+            catch (Exception e) when (e is FormatException or KeyNotFoundException or ArgumentException)
+            {
+                made.Mistakes.Add($"{file}({((IXmlLineInfo)symbol).LineNumber}): {e.Message}");
+            }
+        }
+    }
+
+    private static Sprite ReadSymbol(string id, XElement symbol, Dictionary<string, XElement> symbols)
+    {
+        XElement drawn = symbol.Attribute("data-like") is { } like ? symbols.GetValueOrDefault(like.Value) ?? throw new FormatException($"no symbol '{like.Value}' to be like") : symbol;
+        string body = string.Concat(drawn.Nodes().Select(n => n.ToString(SaveOptions.DisableFormatting)));
+        foreach (XAttribute parameter in symbol.Attributes().Concat(drawn.Attributes()))
+            if (parameter.Name.LocalName is ['d', 'a', 't', 'a', '-', .. var name])
+                body = Regex.Replace(body, $@"@{name}\b", parameter.Value);
+        float[] box = Numbers(Read("viewBox")) is { Length: 4 } four ? four : throw new FormatException($"symbol '{id}' needs a viewBox of four numbers");
+        string finish = Read("data-finish");
+        return new Sprite(id, new Vector2(box[2], box[3]))
+        {
+            Drawing = body,
+            Pad = Numbers(Read("data-pad")) is [var pad] ? pad : 0,
+            Finish = finish.Length == 0 ? SpriteFinish.None : Enum.Parse<SpriteFinish>(finish, ignoreCase: true),
+            Slice = Numbers(Read("data-slice")) switch { [var all] => new Vector4(all), [var l, var t, var r, var b] => new Vector4(l, t, r, b), _ => null },
+        };
+
+        string Read(string attribute) => (symbol.Attribute(attribute) ?? drawn.Attribute(attribute))?.Value ?? "";
+    }
+
+    private static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(w => float.Parse(w, CultureInfo.InvariantCulture))];
+
+    [GeneratedRegex(@"#([\w-]+)[\)""]")]
+    private static partial Regex Reference();
+
+    [GeneratedRegex(@"@([a-z][a-z0-9]*)")]
+    private static partial Regex PaletteName();
+}
