@@ -49,7 +49,7 @@ public sealed class View
         return true;
     }
 
-    internal void Look(Camera camera, int width, int height)
+    public void Look(Camera camera, int width, int height)
     {
         SceneObject at = camera.Object;
         Camera = camera;
