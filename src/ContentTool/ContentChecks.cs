@@ -13,5 +13,6 @@ public static class ContentChecks
         new Files<Model>("models/", ".glb"),
         new Files<AudioClip>("sounds/", ".ogg"),
         new Templates(),
+        new Tables(),
     ];
 }

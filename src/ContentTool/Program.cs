@@ -3,9 +3,12 @@ using Windage.ContentTool;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 
-if (args is not ["check"])
+if (args is not ["check" or "missing"])
 {
-    Console.Error.WriteLine("check    finds every mistake in the content folder");
+    Console.Error.WriteLine("""
+        check      finds every mistake in the content folder
+        missing    lists the assets that tables name and that are still to be made
+        """);
     return 2;
 }
 
@@ -17,5 +20,10 @@ foreach (IContentCheck check in ContentChecks.All)
     check.Run(report);
 foreach (string line in report.Lines)
     Console.Error.WriteLine(line);
+if (args is ["missing"])
+    foreach (string line in report.Missing)
+        Console.WriteLine(line);
+else if (report.Missing.Count > 0)
+    Console.WriteLine($"{report.Missing.Count} assets named by tables are still to be made ('missing' lists them)");
 Console.WriteLine($"content: {Resources.Content.Files.Count()} files, {report.Lines.Count} {(report.Lines.Count == 1 ? "mistake" : "mistakes")}, {time.ElapsedMilliseconds} ms");
 return report.Lines.Count == 0 ? 0 : 1;

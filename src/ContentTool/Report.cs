@@ -13,6 +13,11 @@ public sealed partial class Report(ContentFolder content)
     public ContentFolder Content { get; } = content;
     public IReadOnlyCollection<string> Lines => lines;
 
+    /// <summary>Assets that tables name already and that nobody has made yet. The game does without them, so they don't fail the check.</summary>
+    public SortedSet<string> Missing { get; } = new(StringComparer.Ordinal);
+
+    public void AddMissing(string asset) => Missing.Add(asset);
+
     public void Add(string file, int line, string problem) => Add($"{file}({line}): {problem}");
 
     public void Add(ContentException mistake) => Add(mistake.Message);

@@ -77,7 +77,8 @@ public static class TableCheck
             yield break;
         foreach (string name in column.Field.GetValue(row) is string text ? [text] : (string[])column.Field.GetValue(row)!)
             if (!CommonDefines.IsEmptyString(name))
-                yield return new NamedAsset(rule.Kind, string.Format(CultureInfo.InvariantCulture, rule.Path, name), row, column.Name);
+                // What follows a "#" tells how the asset is used.
+                yield return new NamedAsset(rule.Kind, string.Format(CultureInfo.InvariantCulture, rule.Path, name.Split('#')[0]), row, column.Name);
     }
 
     private static bool Holds(string when, object row, RowType type)

@@ -10,6 +10,8 @@ public static class TableFormat
     public const int Version = 4;
     public const string BuildId = "d41d8cd98f00b204e9800998ecf8427e";
 
+    public const int HeaderLength = 82;
+
     public const int IntKind = 1, FloatKind = 5, TextKind = 6, RowKind = 10;
 
     /// <summary>Ends the rows. What follows is covered by the digest and not read.</summary>

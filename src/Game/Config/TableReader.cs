@@ -31,6 +31,8 @@ public ref struct TableReader
 
     private void CheckHeader()
     {
+        if (data.Length < TableFormat.HeaderLength)
+            throw new InvalidDataException("it is cut off");
         if (ReadText() != TableFormat.FileMark)
             throw new InvalidDataException("it is no table file");
         if (ReadInt() is var version && version != TableFormat.Version)

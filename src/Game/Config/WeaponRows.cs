@@ -67,10 +67,10 @@ public sealed class WeaponPropertyDefine
     [AsLongAs(nameof(ValueList)), InRange(1, 10_000_000)] public int[] CostCoinList = [], CostDiamondList = [];
 }
 
-/// <summary>The sounds of a weapon.</summary>
+/// <summary>The sounds of the weapon with the same id.</summary>
 public sealed class GunAudioTypeDefine
 {
-    public int ID;
+    [RowOf("Weapon", Required = true)] public int ID;
     [NamesSound] public string Fire = "", Reload1 = "", Reload2 = "", Shell = "", Fill1 = "", Fill2 = "";
     [NamesSound] public string Ready = "", Relax = "", switchover = "", Show1 = "", Show2 = "";
 }

@@ -1,0 +1,106 @@
+using System.IO.Compression;
+using Windage.Config;
+using Windage.Engine.Assets;
+
+namespace Windage.Tests.Config;
+
+public sealed class TableSourcesTests : GameTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("windage-tables-").FullName;
+
+    private static string Shipped => Path.Combine(Resources.Content.Root, "tables");
+
+    public override void Dispose()
+    {
+        Directory.Delete(folder, recursive: true);
+        base.Dispose();
+    }
+
+    private TableSources Check()
+    {
+        TableSources sources = TableSources.Read(folder);
+        TableCheck.Run(sources);
+        return sources;
+    }
+
+    /// <summary>The shipped tables with one cell changed; the row is found by its key.</summary>
+    private void Change(string table, string key, string column, string cell)
+    {
+        foreach (string file in Directory.GetFiles(Shipped, "*.csv"))
+            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
+        string path = Path.Combine(folder, table + ".csv");
+        List<CsvLine> lines = Csv.Read(File.ReadAllText(path));
+        int index = lines[0].Cells.IndexOf(column);
+        lines.Single(line => line.Cells[0] == key).Cells[index] = cell;
+        File.WriteAllLines(path, lines.Select(line => string.Join(',', line.Cells.Select(c => $"\"{c.Replace("\"", "\"\"")}\""))));
+    }
+
+    [Fact]
+    public void TheShippedTablesHaveNoMistake()
+    {
+        TableWriter.Build(Shipped, out IReadOnlyList<ContentException> mistakes);
+        Assert.Empty(mistakes.Select(m => m.Message));
+    }
+
+    [Theory]
+    [InlineData("Level", "2", "fov", "wide", "Level.csv(3): fov in Q3 is 'wide', not a whole number")]
+    [InlineData("Level", "2", "hpCoefficient", "0", "hpCoefficient in E3 is 0, not 0.01 to 1000")]
+    [InlineData("Level", "2", "hpCoefficient", "0.01", "leaves target 201 no life")]
+    [InlineData("Level", "2", "fittedWeapon", "6", "not one of 0 Riflt, 1 Sniper")]
+    [InlineData("Level", "2", "escapePointList", "1,2,3;4,5", "holds '4,5', not 3 numbers joined by ','")]
+    [InlineData("Level", "2", "AttributeValueData", "1;2", "has 2 entries, but AttributeTypeData has 1")]
+    [InlineData("Level", "2", "roundTargetIds", "201&77|202", "names 77, which TargetData.csv lacks")]
+    [InlineData("Level", "2", "ID", "200", "there is no level 199")]
+    [InlineData("ChallengeData", "2", "Condition", "5;5;6", "each above the one before")]
+    [InlineData("ChallengeData", "2", "FieldID", "99", "names 99, which FieldData.csv lacks")]
+    [InlineData("LevelLink", "2", "ID", "3", "is 3 again")]
+    [InlineData("Chapter", "2", "StarNumber", "5", "must ask for more stars than there are")]
+    [InlineData("Weapon", "34", "id", "5", "every start takes that weapon away")]
+    [InlineData("WeaponProperty", "340", "CostCoinList", "1;2", "has 2 entries, but ValueList has 6")]
+    [InlineData("TargetData", "101", "SelfScale", "", "the target would have no size")]
+    [InlineData("GameConfig", "1", "CrosshairScale", "1;1", "has 2 numbers, not 3")]
+    public void AMistakeNamesItsCell(string table, string key, string column, string cell, string message)
+    {
+        Change(table, key, column, cell);
+        Assert.Contains(Check().Mistakes, mistake => mistake.Message.Contains(message) && mistake.Message.Contains(".csv("));
+    }
+
+    [Fact]
+    public void CellsAreReadAsSpreadsheetsWriteThem()
+    {
+        File.WriteAllText(Path.Combine(folder, "Language.csv"), "\uFEFFid,en,#note,de\r\n# a remark\r\n1,\"He said \"\"hi\"\", twice\nand left\",x,\r\n,,,\r\n2,Yes,,Ja\r\n");
+        File.WriteAllText(Path.Combine(folder, "Route.csv"), "pointList,ID,useTimeList\n\"1,2,3; 4,5,6\",9,1;2\n");
+        TableSources sources = Check();
+        Assert.Equal("He said \"hi\", twice\nand left", sources.Tables.GetLanguageByid(1)!.en);
+        Assert.Equal(("Ja", "Yes"), (sources.Tables.GetLanguageByid(2)!.de, sources.Tables.GetLanguageByid(2)!.fr));
+        Assert.Equal(["1,2,3", "4,5,6"], sources.Tables.GetRouteByID(9)!.pointList);
+    }
+
+    [Fact]
+    public void ChangedTablesCountFromTheNextStartWithoutANewVersion()
+    {
+        DataManager.Instance.InitData();
+        string file = Path.Combine(DataManager.DefaultPath, DataManager.FileName);
+        byte[] first = File.ReadAllBytes(file);
+        DateTime written = File.GetLastWriteTimeUtc(file);
+        DataManager.Instance.InitData();
+        Assert.Equal(written, File.GetLastWriteTimeUtc(file));
+
+        // An older build's tables lie there: another digest of their sources at the end.
+        File.WriteAllBytes(file, [.. first[..^1], (byte)~first[^1]]);
+        DataManager.Instance.InitData();
+        Assert.Equal(first, File.ReadAllBytes(file));
+    }
+
+    [Fact]
+    public void TheArchiveHoldsTheFileWhereTheInstallExpectsIt()
+    {
+        byte[] tables = TableWriter.Build(Shipped, out _);
+        string archive = Path.Combine(folder, TableWriter.ArchiveName), again = archive + "2";
+        TableWriter.Pack(tables, archive);
+        TableWriter.Pack(tables, again);
+        Assert.Equal(File.ReadAllBytes(archive), File.ReadAllBytes(again));
+        ZipFile.ExtractToDirectory(archive, folder);
+        Assert.Equal(tables, File.ReadAllBytes(Path.Combine(folder, "ReadWritePath/Config/TableData.bin")));
+    }
+}
