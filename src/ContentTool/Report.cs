@@ -25,29 +25,20 @@ public sealed partial class Report(ContentFolder content)
     /// <summary>Runs something that tells its troubles in the log, and takes them as mistakes of this file.</summary>
     public void Listen(string file, Action work)
     {
-        int thread = Environment.CurrentManagedThreadId;
-        void Take(LogLine line)
+        foreach (LogLine line in Log.During(() =>
         {
-            if (line.Level != LogLevel.Info && Environment.CurrentManagedThreadId == thread)
+            try
+            {
+                work();
+            }
+            catch (Exception e)
+            {
+                Log.Error(e.Message);
+            }
+        }))
+        {
+            if (line.Level != LogLevel.Info)
                 Add(HasPlace().IsMatch(line.Text) ? line.Text : $"{file}(1): {line.Text}");
-        }
-
-        Log.Written += Take;
-        try
-        {
-            work();
-        }
-        catch (ContentException e)
-        {
-            Add(e);
-        }
-        catch (Exception e)
-        {
-            Add(file, 1, e.Message);
-        }
-        finally
-        {
-            Log.Written -= Take;
         }
     }
 

@@ -1,5 +1,6 @@
 using Windage.DevTools;
 using Windage.Engine.Assets;
+using Windage.Engine.Audio;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 using Windage.Engine.Storage;
@@ -31,6 +32,8 @@ if ((options.Data ?? (options.Scene is null && !options.IsRecording ? AppFolders
     AppFolders.Data = data;
 PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
+if (!options.IsRecording)
+    Mixer.OpenCard(world);
 if (options.Quality is { } quality)
     Quality.Class = (QualityClass)quality;
 scene.Open();

@@ -38,12 +38,18 @@ public sealed class ContentFolder
                 Clashes.Add((files[name], name));
         }
         aliases.Clear();
-        string list = Path.Combine(Root, "aliases.txt");
-        if (!File.Exists(list))
-            return;
-        foreach (string line in File.ReadLines(list))
-            if (line.Length > 0 && line[0] != '#' && line.Split('=', StringSplitOptions.TrimEntries) is [var asked, var meant])
-                aliases.Add((asked, meant));
+        aliases.AddRange(ReadPairs("aliases.txt").Select(p => (p.Key, p.Value)));
+    }
+
+    /// <summary>A text of lines "asked for = meant"; empty when there is none.</summary>
+    public Dictionary<string, string> ReadPairs(string name)
+    {
+        Dictionary<string, string> pairs = new(StringComparer.OrdinalIgnoreCase);
+        if (Find(name) is { } file)
+            foreach (string line in File.ReadLines(file))
+                if (line.Length > 0 && line[0] != '#' && line.Split('=', StringSplitOptions.TrimEntries) is [var asked, var meant])
+                    pairs[asked] = meant;
+        return pairs;
     }
 
     /// <summary>The full path of a content file, or none.</summary>

@@ -139,8 +139,13 @@ public sealed class AssetKind<T>(string folder, string[] extensions, Func<string
     /// <summary>Gives assets that no single file holds, such as one picture of an atlas.</summary>
     public Func<string, T?>? Other { get; init; }
 
+    /// <summary>Finds the file where the name alone does not tell it.</summary>
+    public Func<string, string?>? FileOf { get; init; }
+
     public string? Locate(string name)
     {
+        if (FileOf is not null)
+            return FileOf(name);
         foreach (string extension in extensions)
             if (Resources.Content.Find($"{folder}/{name}{extension}") is { } file)
                 return file;

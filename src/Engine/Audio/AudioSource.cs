@@ -1,3 +1,6 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Audio;
@@ -5,9 +8,14 @@ namespace Windage.Engine.Audio;
 /// <summary>Plays a clip, at its object's place when it is spatial. Works without a sound card: time passes all the same.</summary>
 public sealed class AudioSource : Component
 {
+    private readonly List<Voice> once = [];
+    private Voice? main;
+
     public AudioClip? Clip { get; set; }
     public float Volume { get; set; } = 1;
     public float Pitch { get; set; } = 1;
+
+    /// <summary>Holds for the next <see cref="Play"/>.</summary>
     public bool Loop { get; set; }
     public bool IsMuted { get; set; }
 
@@ -19,11 +27,111 @@ public sealed class AudioSource : Component
     public float FarDistance { get; set; } = 500;
     public bool PlayOnWake { get; set; }
 
-    [Hidden] public bool IsPlaying { get; private set; }
-    [Hidden] public float Position { get; set; }
+    [Hidden] public bool IsPlaying => main is { HasEnded: false, IsPaused: false };
 
-    public void Play() => IsPlaying = Clip is not null;
-    public void PlayOnce(AudioClip clip, float volume = 1) { }
-    public void Pause() => IsPlaying = false;
-    public void Stop() => IsPlaying = false;
+    /// <summary>Seconds into the clip.</summary>
+    [Hidden] public float Position => main?.Position ?? 0;
+
+    /// <summary>From the start, or from where it was paused.</summary>
+    public void Play()
+    {
+        if (main is { HasEnded: false, IsPaused: true } paused && paused.Clip == Clip)
+        {
+            paused.IsPaused = false;
+            return;
+        }
+        main?.End();
+        main = Clip is null ? null : Object.World.Shared<Mixer>().Play(Clip, Loop);
+        Follow();
+    }
+
+    /// <summary>On top of whatever it plays.</summary>
+    public void PlayOnce(AudioClip? clip, float volume = 1)
+    {
+        if (clip is null)
+            return;
+        Voice voice = Object.World.Shared<Mixer>().Play(clip, loop: false);
+        voice.Share = volume;
+        once.Add(voice);
+        Follow();
+    }
+
+    public void Pause()
+    {
+        if (main is not null)
+            main.IsPaused = true;
+    }
+
+    public void Stop()
+    {
+        main?.End();
+        main = null;
+        foreach (Voice voice in once)
+            voice.End();
+        once.Clear();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (PlayOnWake)
+            Play();
+    }
+
+    protected internal override void OnDisabled() => Stop();
+
+    protected internal override void LateTick()
+    {
+        if (main is null && once.Count == 0)
+            return;
+        if (main is { HasEnded: true })
+            main = null;
+        once.RemoveAll(static v => v.HasEnded);
+        Follow();
+    }
+
+    private void Follow()
+    {
+        float volume = IsMuted ? 0 : Volume, pan = 0;
+        if (Spatial && Object.World.Shared<Listener>().Ear is { } ear)
+        {
+            Vector3 away = Vector3.Transform(Object.Position - ear.Position, Quaternion.Conjugate(ear.Rotation));
+            float distance = away.Length();
+            if (distance > NearDistance)
+                volume *= NearDistance / distance * Math.Clamp((FarDistance - distance) / Math.Max(FarDistance - NearDistance, 1), 0, 1);
+            // Something at the ear has no side.
+            pan = Math.Clamp(away.X / Math.Max(distance, NearDistance * 0.3f), -1, 1) * 0.8f;
+        }
+        if (main is not null)
+            Set(main);
+        foreach (Voice voice in once)
+            Set(voice);
+
+        void Set(Voice voice)
+        {
+            voice.Volume = volume * voice.Share;
+            voice.Pitch = Pitch;
+            voice.Pan = pan;
+        }
+    }
+
+    /// <summary>Hears at the main camera, looked up now and then.</summary>
+    private sealed class Listener
+    {
+        private SceneObject? ear;
+        private int lookAgain;
+
+        public SceneObject? Ear
+        {
+            get
+            {
+                int frame = Time.Frame;
+                if (!ear || !ear.ActiveInTree || frame >= lookAgain)
+                {
+                    ear = Camera.Main is { } camera && camera ? camera.Object : null;
+                    lookAgain = frame + 30;
+                }
+                return ear ? ear : null;
+            }
+        }
+    }
 }

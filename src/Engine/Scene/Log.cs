@@ -16,13 +16,34 @@ public static class Log
     /// <summary>Off for whoever listens to <see cref="Written"/> and tells it in a way of its own.</summary>
     public static bool ToConsole { get; set; } = true;
 
+    [ThreadStatic] private static List<LogLine>? heard;
+
+    /// <summary>The lines that this thread writes while it does the work.</summary>
+    public static IReadOnlyList<LogLine> During(Action work)
+    {
+        List<LogLine> lines = [];
+        List<LogLine>? outer = heard;
+        heard = lines;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            heard = outer;
+        }
+        return lines;
+    }
+
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warn(string text) => Write(LogLevel.Warning, text);
     public static void Error(string text) => Write(LogLevel.Error, text);
 
     private static void Write(LogLevel level, string text)
     {
-        Written?.Invoke(new LogLine(level, text));
+        LogLine line = new(level, text);
+        heard?.Add(line);
+        Written?.Invoke(line);
         if (ToConsole && (level != LogLevel.Info || Verbose))
             Console.Error.WriteLine(level == LogLevel.Info ? text : $"{(level == LogLevel.Error ? "error" : "warning")}: {text}");
     }

@@ -9,11 +9,7 @@ public sealed class MessagingTests : GameTest
         EventBus.AddListener("SHOOT_MISS", (float depth) => heard.Add($"{depth}"));
         EventBus.AddListener("SHOOT_MISS", () => heard.Add("plain"));
         EventBus.AddListener("SHOOT_MISS", (string _) => heard.Add("never"));
-        List<LogLine> log = [];
-        Action<LogLine> listen = log.Add;
-        Log.Written += listen;
-        EventBus.Broadcast("SHOOT_MISS", 5f);
-        Log.Written -= listen;
+        IReadOnlyList<LogLine> log = Log.During(() => EventBus.Broadcast("SHOOT_MISS", 5f));
         Assert.Equal(["5", "plain"], heard);
         Assert.Contains(log, l => l.Text.Contains("'SHOOT_MISS' is sent with other arguments"));
     }
