@@ -20,4 +20,35 @@ public static class Studio
         eye.Rotation = Angles.Look(-from);
         return camera;
     }
+
+    /// <summary>A flat lawn to stand and fall on, under the sky.</summary>
+    public static void Lawn(SceneObject parent, float size = 400)
+    {
+        const int side = 33;
+        Vector3[] places = new Vector3[side * side], normals = new Vector3[side * side];
+        uint[] colors = new uint[side * side];
+        List<ushort> corners = [];
+        Random chance = new(2);
+        for (int i = 0; i < places.Length; i++)
+        {
+            int x = i % side, z = i / side;
+            places[i] = new Vector3(x / (side - 1f) - 0.5f, 0, z / (side - 1f) - 0.5f) * size;
+            normals[i] = Vector3.UnitY;
+            float light = 0.8f + 0.2f * chance.NextSingle();
+            colors[i] = new Color(0.40f * light, 0.50f * light, 0.26f * light).ToBytes();
+            if (x > 0 && z > 0)
+                corners.AddRange([(ushort)(i - side - 1), (ushort)(i - 1), (ushort)i, (ushort)(i - side - 1), (ushort)i, (ushort)(i - side)]);
+        }
+        SceneObject lawn = new("Lawn", parent);
+        lawn.Add<FlatGround>();
+        ModelRenderer shown = lawn.Add<ModelRenderer>();
+        shown.CastsShadow = false;
+        shown.OwnMaterial.SetKeyword("SHADED", true);
+        shown.OwnMaterial.Set("heat", 0.12f);
+        shown.Model = new Model
+        {
+            Name = "lawn", Min = new Vector3(-size / 2, 0, -size / 2), Max = new Vector3(size / 2, 0, size / 2),
+            Meshes = [new Mesh { Positions = places, Normals = normals, Colors = colors, Indices = [.. corners] }],
+        };
+    }
 }

@@ -1,0 +1,49 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Effects;
+using Windage.Engine.Scene;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>One particle effect on a lawn, again and again.</summary>
+[TestSceneFamily("Effect", Settles = 0.3f)]
+public sealed class EffectScenes : Component, ITestSceneFamily
+{
+    private const string Folder = "Prefabs/Effect/";
+    private ParticleEffect[] effects = [];
+
+    public static IEnumerable<string> Names =>
+        Resources.Content.NamesIn("templates", ".xml").Where(n => n.StartsWith(Folder, StringComparison.OrdinalIgnoreCase)).Select(n => n[Folder.Length..]);
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        Studio.Lawn(Object);
+        Camera camera = Studio.Look(Object, new Vector3(0, 2, 0), 9);
+        camera.Clear = ClearMode.Sky;
+        camera.Background = new Color(0.60f, 0.76f, 0.87f);
+        SceneObject made = Resources.Load<Template>(Folder + Chosen)!.Instantiate(Object);
+        made.Position = new Vector3(0, 0.2f, 0);
+        effects = [.. made.GetAllInChildren<ParticleEffect>()];
+        if (made.Get<Ribbon>())
+            made.Add<Circling>();
+    }
+
+    protected override void Tick()
+    {
+        foreach (ParticleEffect effect in effects)
+            if (!effect.IsPlaying)
+                effect.Play();
+    }
+
+    private sealed class Circling : Component
+    {
+        protected override void Tick()
+        {
+            var (sin, cos) = MathF.SinCos(Time.Now * 4);
+            Object.Position = new Vector3(sin * 4, 4 + cos * 2, cos * 3);
+        }
+    }
+}
