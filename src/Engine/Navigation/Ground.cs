@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Physics;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Navigation;
@@ -6,17 +7,24 @@ namespace Windage.Engine.Navigation;
 /// <summary>The land that creatures walk on: its height, and where it can be walked. A field's landscape provides it.</summary>
 public abstract class Ground : Component
 {
-    public static Ground? Current => World.Current.Shared<GroundOfWorld>().Ground is { } ground && ground ? ground : null;
+    private WalkMap? map;
+
+    public static Ground? Current => World.Current.Shared<Crowd>().Ground is { } ground && ground && ground.IsRunning ? ground : null;
+
+    /// <summary>How far it reaches; nobody walks beyond.</summary>
+    [Hidden] public virtual Bounds Area => Bounds.Around(default, new Vector3(500));
 
     /// <summary>World height of the land under a place.</summary>
     public abstract float HeightAt(float x, float z);
     public abstract Vector3 NormalAt(float x, float z);
     public abstract bool IsWalkable(float x, float z);
 
-    protected internal override void OnEnabled() => Object.World.Shared<GroundOfWorld>().Ground = this;
+    public Vector3 At(float x, float z) => new(x, HeightAt(x, z), z);
 
-    private sealed class GroundOfWorld
-    {
-        public Ground? Ground;
-    }
+    /// <summary>What stood in the way, or no longer does, has changed: ways are looked for afresh.</summary>
+    public void Changed() => map = null;
+
+    internal WalkMap Map => map ??= new WalkMap(this);
+
+    protected internal override void OnEnabled() => Object.World.Shared<Crowd>().Ground = this;
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
+using Windage.Engine.Physics;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering.Fields;
@@ -24,6 +25,10 @@ public sealed class Field : Ground
 
     /// <summary>Places for targets, in plain view of the shooter.</summary>
     [Hidden] public IReadOnlyList<Vector3> Stands => Landscape.Stands;
+
+    public override Bounds Area { get; } = new(
+        new Vector3(LandGrid.West, 0, LandGrid.South) * Landscape.UnitsPerMetre,
+        new Vector3(LandGrid.West + LandGrid.Size, 0, LandGrid.South + LandGrid.Size) * Landscape.UnitsPerMetre);
 
     public override float HeightAt(float x, float z) => Landscape.HeightAt(x, z);
     public override Vector3 NormalAt(float x, float z) => Landscape.NormalAt(x, z);
