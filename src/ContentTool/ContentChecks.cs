@@ -13,6 +13,7 @@ public static class ContentChecks
         new Files<Model>("models/", ".glb"),
         new Files<AudioClip>("sounds/", ".ogg"),
         new Templates(),
+        new Panels(),
         new Tables(),
     ];
 }

@@ -225,4 +225,29 @@ public sealed class UiTests : IDisposable
         view.Normalized = new Vector2(0, 1);
         Assert.Equal(0, view.Content.Rect.Anchored.Y, 0.01f);
     }
+
+    [Theory]
+    [InlineData("", "")]
+    [InlineData("<Button n=\"Lost\" text=\"OK\" at=\"l -40,0 200x80\"/>", "Lost: a button leaves the window")]
+    [InlineData("<Button n=\"Tiny\" text=\"OK\" at=\"c 40x40\"/>", "Tiny: a button of 40 x 40 is hard to hit")]
+    [InlineData("<Button n=\"A\" text=\"OK\" at=\"c 200x80\"/><Button n=\"B\" text=\"OK\" at=\"c 0,70 200x80\"/>", "A: it and B overlap by 200 x 10")]
+    [InlineData("<Button n=\"Wide\" text=\"OK\" at=\"tr -400,-20 230x80\"/>", "")]
+    [InlineData("<text n=\"T\" at=\"c 60x30\">Much too long</text>", "T: 'Much too long' is")]
+    [InlineData("<text n=\"T\" fit=\"1\" at=\"c 80x30\">Much too long</text>", "T: 'Much too long' shrinks to")]
+    [InlineData("<text n=\"T\">Hidden</text><Slot n=\"S\"/>", "T: 'Hidden' is covered by S")]
+    public void ThePanelCheckFindsWhatAPlayerWouldComplainAbout(string body, string complaint)
+    {
+        File.WriteAllText(file, $"<panel n=\"P\">{body}</panel>");
+        List<string> found = PanelCheck.Run(TemplateReader.Read("test", file));
+        if (complaint.Length == 0)
+            Assert.Empty(found);
+        else
+            Assert.Contains(found, c => c.Contains(complaint));
+    }
+
+    public static TheoryData<string> SampleScenes => [.. Resources.Content.Files.Where(f => f.StartsWith("templates/Scenes/Ui")).Select(f => Path.GetFileNameWithoutExtension(f))];
+
+    [Theory]
+    [MemberData(nameof(SampleScenes))]
+    public void SampleScreensPassThePanelCheck(string scene) => Assert.Empty(PanelCheck.Run($"Scenes/{scene}"));
 }

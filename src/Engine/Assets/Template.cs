@@ -63,13 +63,13 @@ public sealed class Template
 
     private List<SceneObject> BuildRoots() => [.. roots.Value.Select(b => b.Build(World.Current, null))];
 
+    /// <summary>Puts it together without waking it: none of its behaviour runs.</summary>
+    internal List<SceneObject> BuildAsleep() => Root.Tag == "scene" ? BuildRoots() : blueprint.Value is { } whole ? [whole.Build(World.Current, null)] : [];
+
     /// <summary>Everything that is wrong with it, found by putting it together without waking it.</summary>
     public IReadOnlyList<ContentException> FindMistakes()
     {
-        if (Root.Tag == "scene")
-            BuildRoots();
-        else
-            blueprint.Value?.Build(World.Current, null);
+        BuildAsleep();
         return mistakes.All;
     }
 }

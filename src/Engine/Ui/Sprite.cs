@@ -30,6 +30,16 @@ public sealed class Sprite
     /// <summary>Without a message when there is none.</summary>
     internal static Sprite? Named(ReadOnlySpan<char> name) => SpriteSheets.Find(name) ?? Resources.Find<Sprite>(name.ToString());
 
+    /// <summary>Draws every symbol once; what can't be drawn is logged. For the content check.</summary>
+    public static void DrawAll()
+    {
+        SpriteSheets.Forget();
+        Parallel.ForEach(SpriteSheets.All, static sprite =>
+        {
+            using SpriteArt.Pixels pixels = SpriteArt.Draw(sprite, (int)sprite.Size.X, (int)sprite.Size.Y, 1);
+        });
+    }
+
     private static Sprite ReadPng(string name, string file)
     {
         Span<byte> head = stackalloc byte[24];
