@@ -44,6 +44,7 @@ public sealed class Camera : Component
     public event Action<Camera>? BeforeDraw, AfterDraw;
 
     internal List<ScreenEffect> Effects { get; } = [];
+    internal Past Past;
 
     /// <summary>The enabled camera tagged "MainCamera".</summary>
     public static Camera? Main => World.Current.Scenes.FindTagged("MainCamera") is { } found ? found.Get<Camera>() : null;

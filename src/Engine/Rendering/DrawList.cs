@@ -25,6 +25,15 @@ public sealed class DrawList
     internal void Add(ModelRenderer model) => models.Add(model);
     internal void Remove(ModelRenderer model) => models.Remove(model);
 
+    /// <summary>Before a tick, when the screen is faster than the ticks.</summary>
+    internal void Remember()
+    {
+        foreach (Camera camera in cameras)
+            camera.Past.Remember(camera.Object);
+        foreach (ModelRenderer model in models)
+            model.Remember();
+    }
+
     internal void Add(Camera camera)
     {
         cameras.Add(camera);

@@ -22,27 +22,32 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly Renderer renderer = new();
     private readonly WindowInput input;
     private long lastTime;
+
+    /// <summary>The screen shows more pictures than there are ticks, so those between are blended.</summary>
+    private readonly bool isFast;
     private double owed;
 
     /// <param name="size">In pixels; none takes a portrait as tall as the desktop allows.</param>
     public GameWindow(World world, string title, (int Width, int Height)? size = null)
     {
         this.world = world;
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&PassOn);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(size?.Width ?? 640, size?.Height ?? 1136, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("no window: is there a desktop, and does it offer OpenGL 3.3?");
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetExitKey(KeyboardKey.Null);
         Place(size);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        GraphicsCard.WindowOpened();
         ShaderProgram.Reload();
-        MeshBuffer.ForgetAll();
-        QuadBatch.ForgetAll();
         UiPass.ForgetAll();
         SoftSprites.Prepare();
         world.Shared<DrawList>().IsShown = true;
+        isFast = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) > 65;
+        if (isFast)
+            Raylib.SetTargetFPS(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
         input = new WindowInput(world);
         Resize();
     }
@@ -77,12 +82,13 @@ public sealed unsafe class GameWindow : IDisposable
                 continue;
             }
             int ticks = TakeTicks();
-            if (ticks == 0)
+            if (ticks == 0 && !isFast)
             {
                 Thread.Sleep(1);
                 continue;
             }
             Step(ticks);
+            Past.Share = isFast ? (float)Math.Clamp(owed, 0, 1) : 1;
             Draw();
         }
     }
@@ -92,7 +98,11 @@ public sealed unsafe class GameWindow : IDisposable
     {
         input.Feed();
         for (int i = 0; i < ticks && !world.HasQuit; i++)
+        {
+            if (isFast)
+                world.Shared<DrawList>().Remember();
             world.Step();
+        }
     }
 
     /// <summary>Draws the world as it stands and shows it.</summary>
@@ -135,10 +145,12 @@ public sealed unsafe class GameWindow : IDisposable
     private int TakeTicks()
     {
         long time = Stopwatch.GetTimestamp();
-        owed += (time - lastTime) * 60.0 / Stopwatch.Frequency;
+        double passed = (time - lastTime) * 60.0 / Stopwatch.Frequency, whole = Math.Round(passed);
         lastTime = time;
-        // A tick that is all but due is taken now: screens near 60 Hz then get one for each picture.
-        int ticks = (int)(owed + 0.25);
+        owed += passed;
+        // Screens near 60 Hz get one tick for each picture, though no two take quite the same time; what that leaves over is made up for
+        // when it has grown to a whole one.
+        int ticks = !isFast && whole >= 1 && Math.Abs(passed - whole) < 0.2 && Math.Abs(owed - whole) < 1 ? (int)whole : Math.Max((int)owed, 0);
         owed -= ticks;
         if (ticks <= MostTicks)
             return ticks;
@@ -162,7 +174,13 @@ public sealed unsafe class GameWindow : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void PassOn(int level, sbyte* text, sbyte* arguments)
     {
-        string line = $"window: {Logging.GetLogMessage((nint)text, (nint)arguments)}";
+        string said = Logging.GetLogMessage((nint)text, (nint)arguments);
+        // Raylib offers no other way to learn this.
+        if (said.Split("> Renderer:") is [_, var name])
+            GraphicsCard.Describe(name.Trim());
+        if (level < (int)TraceLogLevel.Warning)
+            return;
+        string line = $"window: {said}";
         if (level >= (int)TraceLogLevel.Error)
             Log.Error(line);
         else

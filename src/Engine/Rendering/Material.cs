@@ -1,12 +1,18 @@
 using System.Numerics;
+using Windage.Engine.Assets;
 using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering;
 
-/// <summary>A shader with its values. A change on a shared one shows everywhere it is used.</summary>
+/// <summary>
+/// A shader with its values. A change on a shared one shows everywhere it is used. Templates write one as words, "heat:0.9 gloss:0.3 color:#F80
+/// shader:body two-sided see-through SHADED"; equal texts share one material.
+/// </summary>
 public sealed class Material
 {
+    static Material() => Resources.Register(new AssetKind<Material>("materials", [], (_, _) => new Material()) { Other = Parse });
+
     private readonly List<(string Name, Vector4 Value)> values = [];
     private readonly SortedSet<string> keywords = [];
     private string shader = "body";
@@ -74,6 +80,26 @@ public sealed class Material
 
     /// <summary>Whether the shader reads texture0, which is the picture so far in passes over the screen.</summary>
     internal bool LooksAtPicture => ProgramFor(bones: false).Locate("texture0") >= 0;
+
+    private static Material? Parse(string words)
+    {
+        Material made = new();
+        foreach (string word in words.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] parts = word.Split(':');
+            switch (parts)
+            {
+                case ["shader", var name]: made.Shader = name; break;
+                case ["color", var text] when Values.ParseColor(text, out Color color): made.Color = color; break;
+                case ["two-sided"]: made.TwoSided = true; break;
+                case ["see-through"]: made.IsSeeThrough = true; break;
+                case [var keyword] when keyword == keyword.ToUpperInvariant(): made.SetKeyword(keyword, true); break;
+                case [var name, var number] when Values.TryParse(typeof(Vector4), number, out object? value, out _): made.Set(name, (Vector4)value!); break;
+                default: return null;
+            }
+        }
+        return made;
+    }
 
     internal ShaderProgram ProgramFor(bool bones) => bones
         ? skinned ??= ShaderProgram.Get(shader, string.Join(' ', keywords.Append("SKINNED")))

@@ -44,7 +44,7 @@ internal sealed unsafe class ModelPass
     {
         Material material = renderer.Material ?? Plain;
         // An odd number of mirrored axes turns every face round.
-        Cull cull = material.TwoSided ? Cull.None : renderer.Object.Matrix.GetDeterminant() < 0 ? Cull.Front : Cull.Back;
+        Cull cull = material.TwoSided ? Cull.None : renderer.Place.GetDeterminant() < 0 ? Cull.Front : Cull.Back;
         if (material.IsSeeThrough)
             DrawState.Set(test: true, write: false, blend: true, cull);
         else
@@ -57,9 +57,9 @@ internal sealed unsafe class ModelPass
 
     private void Draw(View view, ModelRenderer renderer, Model model, Material material)
     {
-        Matrix4x4 place = renderer.Object.Matrix;
+        Matrix4x4 place = renderer.Place;
         Matrix4x4[]? rest = model.Skeleton?.InverseBind;
-        Matrix4x4[] poses = renderer.BonePoses.Length > 0 ? renderer.BonePoses : model.Skeleton?.RestPoses ?? [];
+        Matrix4x4[] poses = renderer.Bones is { Length: > 0 } posedBones ? posedBones : model.Skeleton?.RestPoses ?? [];
         bool posed = false;
         foreach (Mesh mesh in model.Meshes)
         {

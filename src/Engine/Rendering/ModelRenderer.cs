@@ -10,6 +10,9 @@ public sealed class ModelRenderer : Component, IPoseSource
 {
     private readonly List<SceneObject> mounts = [];
 
+    private Past past;
+    private PastBones? pastBones;
+
     [Short("m")] public Model? Model { get; set; }
 
     /// <summary>Shared with all who use the model, until <see cref="OwnMaterial"/> is asked for.</summary>
@@ -31,6 +34,17 @@ public sealed class ModelRenderer : Component, IPoseSource
 
     /// <summary>What moves the bones by clips, if anything does.</summary>
     internal Posing? Posing { get; private set; }
+
+    /// <summary>Where it is drawn, and how its bones stand there.</summary>
+    internal Matrix4x4 Place => past.Now(Object);
+    internal Matrix4x4[] Bones => Past.Share < 1 && pastBones is not null ? pastBones.Now(BonePoses) : BonePoses;
+
+    internal void Remember()
+    {
+        past.Remember(Object);
+        if (BonePoses.Length > 0)
+            (pastBones ??= new PastBones()).Remember(BonePoses);
+    }
 
     protected internal override void OnEnabled() => Object.World.Shared<DrawList>().Add(this);
     protected internal override void OnDisabled() => Object.World.Shared<DrawList>().Remove(this);

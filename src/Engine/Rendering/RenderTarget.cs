@@ -14,7 +14,10 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     /// <summary>One for the picture that is being drawn; give it back when the picture is done.</summary>
     public static RenderTarget Rent(int width, int height)
     {
-        int at = Free.FindIndex(t => t.Width == width && t.Height == height);
+        int at = -1;
+        for (int i = 0; i < Free.Count; i++)
+            if (Free[i].Width == width && Free[i].Height == height)
+                at = i;
         if (at < 0)
         {
             // A resized window asks for new ones: the old sizes are not coming back.

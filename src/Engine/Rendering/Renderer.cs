@@ -9,7 +9,7 @@ namespace Windage.Engine.Rendering;
 /// <summary>Draws a world's picture: each camera in turn, then what lies straight on the screen.</summary>
 internal sealed class Renderer
 {
-    private static readonly Material Copy = new() { Shader = "copy" };
+    private static readonly Material Copy = new() { Shader = "copy" }, Smooth = new() { Shader = "smooth" };
     private static readonly Color Cold = new(0.03f, 0.03f, 0.03f);
     private readonly View view = new();
     private readonly ModelPass models = new();
@@ -66,15 +66,16 @@ internal sealed class Renderer
             if (effect.Strength >= 1 && effect.Circle is { Z: > 0 } open)
                 circle = open;
         }
-        float scale = camera.Clear == ClearMode.Sky ? Quality.Scale : 1;
-        RenderTarget? picture = lookers > 0 || scale != 1 ? RenderTarget.Rent((int)(width * scale), (int)(height * scale)) : null;
+        bool outdoors = camera.Clear == ClearMode.Sky, smooths = outdoors && !camera.Thermal && Quality.SmoothsEdges;
+        float scale = outdoors ? Quality.Scale : 1;
+        RenderTarget? picture = lookers > 0 || scale != 1 || smooths ? RenderTarget.Rent((int)(width * scale), (int)(height * scale)) : null;
         ScreenPass.Begin(picture, width, height);
         if (circle.Z > 0)
             CutAround(circle, picture?.Width ?? width, picture?.Height ?? height);
         Draw(camera, list, picture?.Width ?? width, picture?.Height ?? height);
         Rlgl.DisableScissorTest();
-        if (picture is not null && lookers == 0)
-            picture = Bring(picture, Copy, 1, toScreen: true);
+        if (picture is not null && (lookers == 0 || smooths))
+            picture = Bring(picture, smooths ? Smooth : Copy, 1, toScreen: lookers == 0);
         foreach (ScreenEffect effect in camera.Effects)
         {
             if (!effect.IsSeen)

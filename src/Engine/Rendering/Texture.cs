@@ -8,6 +8,7 @@ public unsafe class Texture
     private byte[]? pixels;
     private readonly bool repeats, mipmaps;
     private protected uint id;
+    private int madeFor;
 
     public Texture(int width, int height, byte[] pixels, bool repeats = false, bool mipmaps = false) : this(width, height) =>
         (this.pixels, this.repeats, this.mipmaps) = (pixels, repeats, mipmaps);
@@ -22,8 +23,11 @@ public unsafe class Texture
     {
         get
         {
-            if (id == 0)
+            if (id == 0 || madeFor != GraphicsCard.Generation)
+            {
+                madeFor = GraphicsCard.Generation;
                 Upload();
+            }
             return id;
         }
     }

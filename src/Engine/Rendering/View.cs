@@ -51,7 +51,9 @@ public sealed class View
 
     public void Look(Camera camera, int width, int height)
     {
-        SceneObject at = camera.Object;
+        Matrix4x4 place = camera.Past.Now(camera.Object);
+        Vector3 eye = place.Translation;
+        Quaternion turn = Past.Share >= 1 ? camera.Object.Rotation : Angles.RotationOf(place);
         Camera = camera;
         (Width, Height) = (width, height);
         Thermal = camera.Thermal;
@@ -59,12 +61,12 @@ public sealed class View
         if (camera.FlatSize > 0)
         {
             (Zoom, Nearness) = (0, 0);
-            Begin(at.Position, at.Rotation, Flat(camera.FlatSize * aspect, camera.FlatSize, camera.Near, camera.Far));
+            Begin(eye, turn, Flat(camera.FlatSize * aspect, camera.FlatSize, camera.Near, camera.Far));
             return;
         }
         Zoom = 0.5f / MathF.Tan(camera.FieldOfView * Angles.ToRadians / 2);
         Nearness = NakedEye / Zoom;
-        Begin(at.Position, at.Rotation, Perspective(camera.FieldOfView, aspect, camera.Near, camera.Far));
+        Begin(eye, turn, Perspective(camera.FieldOfView, aspect, camera.Near, camera.Far));
     }
 
     /// <summary>Sees without perspective, as the sun does.</summary>

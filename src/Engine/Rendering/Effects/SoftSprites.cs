@@ -9,13 +9,22 @@ internal static class SoftSprites
 {
     private const int Cell = 128, Columns = 4;
     private static Texture? texture;
+    private static int paintedFor;
 
     /// <summary>Painted beside the start of the game; whoever needs it sooner waits.</summary>
     private static readonly Lazy<Task<byte[]>> Painted = new(() => Task.Run(PaintAll));
 
     public static void Prepare() => _ = Painted.Value;
 
-    public static Texture Texture => texture ??= new Texture(Cell * Columns, Cell * Columns, Painted.Value.Result, mipmaps: true);
+    public static Texture Texture
+    {
+        get
+        {
+            if (texture is null || paintedFor != GraphicsCard.Generation)
+                (texture, paintedFor) = (new Texture(Cell * Columns, Cell * Columns, Painted.Value.Result, mipmaps: true), GraphicsCard.Generation);
+            return texture;
+        }
+    }
 
     /// <summary>The middle of a sprite in the texture, and half its side. The rim is left out, as it would let neighbours in.</summary>
     public static (Vector2 Middle, float Half) Place(SoftSprite sprite) =>

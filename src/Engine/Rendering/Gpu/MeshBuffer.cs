@@ -7,10 +7,8 @@ namespace Windage.Engine.Rendering.Gpu;
 /// <summary>A mesh on the graphics card, uploaded when it is first drawn.</summary>
 internal sealed unsafe class MeshBuffer
 {
-    private static int generation;
-
     private readonly uint array, vertices, indices;
-    private readonly int indexCount, madeFor = generation;
+    private readonly int indexCount, madeFor = GraphicsCard.Generation;
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
     private struct Vertex
@@ -79,15 +77,12 @@ internal sealed unsafe class MeshBuffer
 
     public static MeshBuffer Of(Mesh mesh)
     {
-        if (mesh.Drawn is MeshBuffer known && known.madeFor == generation)
+        if (mesh.Drawn is MeshBuffer known && known.madeFor == GraphicsCard.Generation)
             return known;
         MeshBuffer made = new(mesh);
         mesh.Drawn = made;
         return made;
     }
-
-    /// <summary>A new window has none of the old one's buffers.</summary>
-    public static void ForgetAll() => generation++;
 
     public void Draw()
     {
@@ -98,7 +93,7 @@ internal sealed unsafe class MeshBuffer
 
     public void Unload()
     {
-        if (madeFor != generation)
+        if (madeFor != GraphicsCard.Generation)
             return;
         Rlgl.UnloadVertexArray(array);
         Rlgl.UnloadVertexBuffer(vertices);

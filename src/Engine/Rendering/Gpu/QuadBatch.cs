@@ -21,7 +21,7 @@ internal sealed unsafe class QuadBatch
     private const int BufferCount = 4;
 
     private static uint indices;
-    private static int generation, indicesMadeFor = -1;
+    private static int indicesMadeFor = -1;
 
     private readonly uint[] arrays = new uint[BufferCount], buffers = new uint[BufferCount];
     private readonly int capacity;
@@ -38,9 +38,6 @@ internal sealed unsafe class QuadBatch
     public int Count { get; private set; }
     public bool IsFull => Count == capacity;
 
-    /// <summary>A new window has none of the old one's buffers.</summary>
-    public static void ForgetAll() => generation++;
-
     /// <summary>In order round the quad.</summary>
     public void Add(in Corner a, in Corner b, in Corner c, in Corner d)
     {
@@ -55,7 +52,7 @@ internal sealed unsafe class QuadBatch
     {
         if (Count == 0)
             return;
-        if (madeFor != generation)
+        if (madeFor != GraphicsCard.Generation)
             Make();
         next = (next + 1) % BufferCount;
         fixed (Corner* first = corners)
@@ -68,7 +65,7 @@ internal sealed unsafe class QuadBatch
 
     private void Make()
     {
-        madeFor = generation;
+        madeFor = GraphicsCard.Generation;
         for (int i = 0; i < BufferCount; i++)
         {
             arrays[i] = Rlgl.LoadVertexArray();
@@ -91,12 +88,12 @@ internal sealed unsafe class QuadBatch
     /// <summary>Gives the vertex array in force the indices that all quads share.</summary>
     public static void UseIndices()
     {
-        if (indicesMadeFor == generation)
+        if (indicesMadeFor == GraphicsCard.Generation)
         {
             Rlgl.EnableVertexBufferElement(indices);
             return;
         }
-        indicesMadeFor = generation;
+        indicesMadeFor = GraphicsCard.Generation;
         ushort[] all = new ushort[Most * 6];
         for (int i = 0; i < Most; i++)
         {
