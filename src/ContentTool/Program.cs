@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using Windage.ContentTool;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
@@ -13,6 +14,8 @@ if (args is not ["check" or "missing"])
 }
 
 Log.ToConsole = false;
+// Templates name the game's classes before any of its code has run.
+Assembly.Load("Windage");
 Stopwatch time = Stopwatch.StartNew();
 using World world = new(seed: 1);
 Report report = new(Resources.Content);

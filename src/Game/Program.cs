@@ -20,8 +20,9 @@ if (options.ListScenes)
     return 0;
 }
 
-TestScene? scene = TestScenes.Find(options.Scene switch { null => "Scene/Splash", "" => "Scene/Browser", var name => name });
-if (scene is null)
+IReadOnlyList<TestScene> scenes = options.Tour is not null ? TestScenes.Under(options.Scene ?? "")
+    : TestScenes.Find(options.Scene switch { null => "Scene/Splash", "" => "Scene/Browser", var name => name }) is { } found ? [found] : [];
+if (scenes.Count == 0)
 {
     Console.Error.WriteLine($"no test scene '{options.Scene}'; ./play --scenes lists them");
     return 2;
@@ -36,15 +37,23 @@ if (!options.IsRecording)
     Mixer.OpenCard(world);
 if (options.Quality is { } quality)
     Quality.Class = (QualityClass)quality;
-scene.Open();
 if (options.Touches.Count > 0)
 {
     SceneObject hand = new("Automatic hand");
     hand.SurviveLoads();
     hand.Add<AutomaticHand>().Gestures = options.Touches;
 }
+if (options.Tour is { } folder)
+{
+    new Recorder(world, window, options).Tour(scenes, folder);
+    return world.FaultCount == 0 ? 0 : 1;
+}
+if (options.Scene is null)
+    scenes[0].Open();
+else
+    SceneKeys.Open(scenes[0]);
 if (options.IsRecording)
-    new Recorder(world, window, options).Record(scene.Settles);
+    new Recorder(world, window, options).Record(scenes[0].Settles);
 else
     window.Run();
 return world.FaultCount == 0 ? 0 : 1;

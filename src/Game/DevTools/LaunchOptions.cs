@@ -13,6 +13,7 @@ public sealed record LaunchOptions
 
           --shot FILE.png         saves a picture once the scene has settled, and ends
           --film FILE.png         saves a strip of pictures over a few seconds, and ends
+          --tour FOLDER           saves a picture of every scene, or of those whose name begins with --scene NAME
           --after SECONDS         when the picture is taken, or the film begins
           --seconds SECONDS       how long the film lasts
           --touch "T X Y, ..."    taps at T seconds at a place as read off a picture; "T X Y X2 Y2 SECONDS" drags
@@ -27,6 +28,7 @@ public sealed record LaunchOptions
     public bool ListScenes { get; private init; }
     public string? Shot { get; private init; }
     public string? Film { get; private init; }
+    public string? Tour { get; private init; }
     public float? After { get; private init; }
     public float Seconds { get; private init; } = 4;
     public IReadOnlyList<Gesture> Touches { get; private init; } = [];
@@ -37,7 +39,7 @@ public sealed record LaunchOptions
     public bool Help { get; private init; }
 
     /// <summary>A picture was asked for: the scene runs at its own pace, the same every time.</summary>
-    public bool IsRecording => Shot is not null || Film is not null;
+    public bool IsRecording => Shot is not null || Film is not null || Tour is not null;
 
     /// <summary>The options, or what is wrong with them.</summary>
     public static LaunchOptions Parse(string[] args, out string? mistake)
@@ -56,6 +58,7 @@ public sealed record LaunchOptions
                 ("--scene", _) => options with { Scene = value ?? "" },
                 ("--shot", not null) => options with { Shot = value },
                 ("--film", not null) => options with { Film = value },
+                ("--tour", not null) => options with { Tour = value },
                 ("--data", not null) => options with { Data = value },
                 ("--after", _) when Number(value, out float after) => options with { After = after },
                 ("--seconds", _) when Number(value, out float seconds) && seconds > 0 => options with { Seconds = seconds },

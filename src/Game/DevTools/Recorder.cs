@@ -25,6 +25,20 @@ internal sealed class Recorder(World world, GameWindow window, LaunchOptions opt
         }
     }
 
+    /// <summary>One picture of each, and a line for each that made a mistake.</summary>
+    public void Tour(IEnumerable<TestScene> scenes, string folder)
+    {
+        foreach (TestScene scene in scenes)
+        {
+            int faults = world.FaultCount;
+            scene.Open();
+            Pass(options.After ?? scene.Settles);
+            string path = Path.Combine(folder, scene.Name.Replace('/', '-') + ".png");
+            window.Screenshot(path);
+            Console.WriteLine(world.FaultCount == faults ? path : $"{path}  {world.FaultCount - faults} faults");
+        }
+    }
+
     private void Pass(float seconds)
     {
         int ticks = Math.Max((int)MathF.Round(seconds * 60), 1);

@@ -18,6 +18,10 @@ public static class TestScenes
             ?? all.FirstOrDefault(s => s.Title.Equals(name, StringComparison.OrdinalIgnoreCase));
     }
 
+    /// <summary>All whose name begins so: a group, or a part of one.</summary>
+    public static IReadOnlyList<TestScene> Under(string start) =>
+        [.. All().Where(s => s.Name.StartsWith(start, StringComparison.OrdinalIgnoreCase))];
+
     private static IEnumerable<TestScene> Classes()
     {
         foreach (Type type in ComponentNames.All)

@@ -10,12 +10,14 @@ namespace Windage.DevTools.Scenes;
 public sealed class ModelScenes : Component, ITestSceneFamily
 {
     private SceneObject turntable = null!;
+    private float begun;
 
     public static IEnumerable<string> Names => Resources.Content.NamesIn("models", ".glb");
     [Hidden] public string Chosen { get; set; } = "";
 
     protected override void OnStart()
     {
+        begun = Time.Real;
         turntable = new SceneObject("Turntable", Object);
         SceneObject thing = new(Chosen, turntable);
         Model model = Resources.Load<Model>(Chosen)!;
@@ -26,5 +28,5 @@ public sealed class ModelScenes : Component, ITestSceneFamily
         Tick();
     }
 
-    protected override void Tick() => turntable.LocalRotation = Angles.FromEuler(0, 215 + Time.Real * 30, 0);
+    protected override void Tick() => turntable.LocalRotation = Angles.FromEuler(0, 215 + (Time.Real - begun) * 30, 0);
 }

@@ -1,0 +1,45 @@
+using System.Diagnostics;
+
+namespace Windage.Play.Tests;
+
+/// <summary>The game as a player starts it: a process of its own, in a window.</summary>
+[Trait("Category", "Slow")]
+public sealed class WindowTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [WindowFact]
+    public void ASceneIsDrawnInAWindowAndSavedAsAPicture()
+    {
+        string picture = Path.Combine(folder, "deer.png");
+        var (code, text) = Play("--scene", "Model/creatures/deer", "--shot", picture, "--size", "320x568");
+        Assert.True(code == 0, text);
+        byte[] png = File.ReadAllBytes(picture);
+        // A plain wall would pack into next to nothing.
+        Assert.True(png.Length > 10_000, $"{png.Length} bytes: nothing was drawn");
+    }
+
+    [WindowFact]
+    public void AMistypedOptionIsNamed()
+    {
+        var (code, text) = Play("--scene", "Nowhere");
+        Assert.Equal(2, code);
+        Assert.Contains("no test scene 'Nowhere'", text);
+        (code, text) = Play("--quality", "9");
+        Assert.Equal(2, code);
+        Assert.Contains("--quality 9: not understood", text);
+    }
+
+    private static (int Code, string Text) Play(params string[] options)
+    {
+        ProcessStartInfo start = WindowFactAttribute.OnScreen("dotnet", [typeof(DevTools.LaunchOptions).Assembly.Location, .. options]);
+        start.RedirectStandardError = start.RedirectStandardOutput = true;
+        using Process game = Process.Start(start)!;
+        Task<string> errors = game.StandardError.ReadToEndAsync();
+        string text = game.StandardOutput.ReadToEnd() + errors.Result;
+        game.WaitForExit();
+        return (game.ExitCode, text);
+    }
+}
