@@ -11,6 +11,7 @@ uniform vec4 air[10];
 #define isThermal (air[3].w > .5)
 #define bounce air[4].rgb
 #define fogColor air[5].rgb
+#define cloudShade air[5].w
 #define fogSunColor air[6].rgb
 #define fogHalf air[7].x
 #define fogMost air[7].y
@@ -22,6 +23,16 @@ uniform sampler2D shadows;
 float shadowAt(vec3 place) {
     vec4 p = vec4(place, 1.);
     return texture(shadows, vec2(dot(air[8], p), dot(air[9], p))).r;
+}
+
+// Clouds pass before the sun: 0 in the open to cloudShade under a thick one.
+float cloudAt(vec3 place) {
+    vec2 p = place.xz * .011 - now * vec2(.16, .05);
+    return cloudShade * smoothstep(.05, .6, sin(p.x + 1.7 * sin(p.y * .7)) * sin(p.y * 1.1 + 1.3 * sin(p.x * .6)));
+}
+// What they leave of the light on a place that gets this much sun.
+vec3 underClouds(vec3 place, float sunlit) {
+    return mix(vec3(1.), skyColor / (skyColor + sunColor * .45), cloudAt(place) * sunlit);
 }
 
 // Light as amounts to screen colours: soft highlights, a little more colour.

@@ -34,6 +34,9 @@ public sealed class Daylight
 
     public float Exposure { get; set; } = 1;
 
+    /// <summary>How much of the sun passing clouds take.</summary>
+    public float CloudShade { get; set; }
+
     /// <summary>How far the grass bends; 1 is a breeze.</summary>
     public float Wind { get; set; } = 1;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
+using Windage.Engine.Rendering.Fields.Drawing;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering.Fields;
@@ -20,6 +21,9 @@ public sealed class Field : Ground
     public string GroundLayer { get; set; } = "Ground";
     public string WallLayer { get; set; } = "Wall";
     public string WaterLayer { get; set; } = "SelfWater";
+
+    private FieldPainter? painter;
+    private FieldStage[] stages = [];
 
     [Hidden] public Landscape Landscape { get; private set; } = null!;
 
@@ -48,7 +52,19 @@ public sealed class Field : Ground
     {
         base.OnEnabled();
         SetLight(Landscape.Plan, Object.World.Shared<Daylight>());
+        painter ??= new FieldPainter(Landscape);
+        stages = [new(DrawStage.Solid, this, painter.DrawSolid), new(DrawStage.Sky, this, painter.DrawSky), new(DrawStage.SeeThrough, this, painter.DrawAir)];
+        foreach (FieldStage stage in stages)
+            Object.World.Shared<DrawList>().Add(stage);
     }
+
+    protected internal override void OnDisabled()
+    {
+        foreach (FieldStage stage in stages)
+            Object.World.Shared<DrawList>().Remove(stage);
+    }
+
+    protected internal override void OnDestroyed() => painter?.Unload();
 
     private static void SetLight(FieldPlan plan, Daylight light)
     {
@@ -64,5 +80,6 @@ public sealed class Field : Ground
         light.Mist = plan.Air.Mist;
         light.MistTop = plan.Air.MistTop * Landscape.UnitsPerMetre;
         light.Wind = plan.Air.Wind;
+        light.CloudShade = plan.Sky.Clouds > 0 ? plan.Light.CloudShade : 0;
     }
 }

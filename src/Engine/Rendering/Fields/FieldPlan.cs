@@ -135,6 +135,9 @@ public sealed record LandPlan
 
     /// <summary>Degrees left and right of straight ahead that near trees leave free.</summary>
     public float Lane { get; init; } = 15;
+
+    /// <summary>How much the strokes of close ground stand out.</summary>
+    public float Grain { get; init; } = 0.9f;
     public Vector3 Main { get; init; } = new(0.2f, 0.3f, 0.06f);
     public Vector3 Light { get; init; } = new(0.3f, 0.4f, 0.08f);
     public Vector3 Dry { get; init; } = new(0.45f, 0.42f, 0.12f);

@@ -15,14 +15,14 @@ public sealed class Landscape
     private const int CellsPerMetre = 2, Cells = LandGrid.Size * CellsPerMetre;
     private readonly bool[] blocked = new bool[Cells * Cells];
 
-    static Landscape() => Resources.Register(new AssetKind<Landscape>("fields", [".json"], (name, file) => new Landscape(name, FieldPlan.Read(file, File.ReadAllText(file))))
+    static Landscape() => Resources.Register(new AssetKind<Landscape>("fields", [".json"], Read)
     {
         StandIn = () => new Landscape("", new FieldPlan()),
     });
 
-    public Landscape(string name, FieldPlan plan)
+    public Landscape(string name, FieldPlan plan, string source = "")
     {
-        (Name, Plan) = (name, plan);
+        (Name, Plan, Source) = (name, plan, source);
         Terrain = new Terrain(plan);
         Grid = new LandGrid(Terrain);
         Plants = new Planter(plan, Terrain, Grid).Solids();
@@ -33,7 +33,16 @@ public sealed class Landscape
                 Block(plant, part);
     }
 
+    private static Landscape Read(string name, string file)
+    {
+        string text = File.ReadAllText(file);
+        return new Landscape(name, FieldPlan.Read(file, text), text);
+    }
+
     public string Name { get; }
+
+    /// <summary>The text it was made from.</summary>
+    internal string Source { get; }
     public FieldPlan Plan { get; }
 
     /// <summary>Places for targets, in plain view of the shooter.</summary>

@@ -108,7 +108,7 @@ internal sealed unsafe class ShaderProgram
         air[2] = new Vector4(light.SunColor, light.Exposure);
         air[3] = new Vector4(light.SkyColor, view.Thermal ? 1 : 0);
         air[4] = new Vector4(light.Bounce, 0);
-        air[5] = new Vector4(light.Fog, 0);
+        air[5] = new Vector4(light.Fog, light.CloudShade);
         air[6] = new Vector4(light.FogSun, 0);
         air[7] = new Vector4(light.FogHalf, light.FogMost, light.Mist, light.MistTop);
         air[8] = view.ShadowU;

@@ -1,19 +1,20 @@
 using System.Numerics;
+using Windage.Engine.Rendering.Fields.Baking;
 
 namespace Windage.Engine.Rendering.Fields.Props;
 
 /// <summary>Buildings, their fronts towards +z. Lit windows are brighter than white, so that they glow at night.</summary>
 internal static class Houses
 {
-    private static readonly Vector3 Glow = new(5.5f, 2.6f, 0.7f), Dark = new(0.02f, 0.022f, 0.03f), White = new(0.62f, 0.58f, 0.5f), Iron = new(0.09f, 0.085f, 0.085f);
+    private static readonly Vector3 Glow = new(5.5f, 2.6f, 0.7f), Dark = new(0.02f, 0.022f, 0.03f), White = new(0.62f, 0.58f, 0.5f), Iron = new(0.09f, 0.085f, 0.085f), Warm = new(1.5f, 0.72f, 0.22f);
 
     public static readonly PropKind[] Kinds =
     [
-        House("hut", Hut, 5.4f, 3.9f, 4.4f, "wood"),
+        House("hut", Hut, 5.4f, 3.9f, 4.4f, "wood") with { Lamps = [new Lamp(new(1.1f, 1.6f, 3), Warm, 9)] },
         House("barn", Barn, 9, 7.4f, 12, "wood"),
         House("saloon", Saloon, 8, 6, 7, "wood"),
-        House("chapel", Chapel, 6, 9, 10, "brick"),
-        House("warehouse", Warehouse, 13, 6.5f, 9, "brick"),
+        House("chapel", Chapel, 6, 9, 10, "brick") with { Lamps = [new Lamp(new(3.2f, 2, -1.3f), Warm, 8), new Lamp(new(-3.2f, 2, -1.3f), Warm, 8)] },
+        House("warehouse", Warehouse, 13, 6.5f, 9, "brick") with { Lamps = [new Lamp(new(3, 2.7f, 5.5f), Warm, 10)] },
         House("container", Container, 2.5f, 2.6f, 6, "metal"),
         House("tent", Tent, 4, 2.4f, 5, "cloth"),
         new("silo", Growth.Solid, "metal", Silo) { Contact = 3, Width = 1.9f, Height = 9, Solids = [SolidPart.Post(1.8f, 9)], Detail = 2 },

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Rendering.Fields.Baking;
 
 namespace Windage.Engine.Rendering.Fields.Props;
 
@@ -44,6 +45,9 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
 
     /// <summary>Bullets and bodies meet its own shape in place of those parts.</summary>
     public bool IsHull { get; init; }
+
+    /// <summary>Lights of it, which show on what is near.</summary>
+    public Lamp[] Lamps { get; init; } = [];
 
     /// <summary>Leans with the slope instead of standing upright.</summary>
     public bool Leans { get; init; }

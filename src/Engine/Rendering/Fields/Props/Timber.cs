@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Rendering.Fields.Baking;
 
 namespace Windage.Engine.Rendering.Fields.Props;
 
@@ -17,7 +18,7 @@ internal static class Timber
         new("boat", Growth.Solid, "wood", Boat) { Contact = 0, Width = 1.4f, Height = 0.7f, Solids = [SolidPart.Box(1.4f, 0.7f, 4.2f)], Detail = 1, Floats = true },
         new("pier", Growth.Solid, "wood", Pier) { Contact = 0, Width = 1.5f, Height = 0.9f, Solids = [SolidPart.Box(2.2f, 0.2f, 14, 0, 0, 0.6f)], Detail = 2, Floats = true },
         new("pole", Growth.Solid, "wood", Pole) { Contact = 0.4f, Width = 0.2f, Height = 7, Solids = [SolidPart.Post(0.14f, 7)] },
-        new("lantern", Growth.Solid, "metal", Lantern) { Contact = 0.4f, Width = 0.15f, Height = 3, Solids = [SolidPart.Post(0.1f, 3)] },
+        new("lantern", Growth.Solid, "metal", Lantern) { Contact = 0.4f, Width = 0.15f, Height = 3, Solids = [SolidPart.Post(0.1f, 3)], Lamps = [new Lamp(new(0, 2.8f, 0), new(2, 1.05f, 0.38f), 13)] },
         new("cart", Growth.Solid, "wood", Cart) { Contact = 1.5f, Width = 1.2f, Height = 1.2f, Solids = [SolidPart.Box(1.5f, 1.2f, 2.6f)] },
     ];
 

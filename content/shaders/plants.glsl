@@ -1,0 +1,28 @@
+// Trees, props and grass. Their light is already in the vertices; wind, air and the shadows of clouds are left to do.
+#include "light.glsl"
+VARYING vec3 shown;
+#ifdef VERTEX
+layout(location = 0) in vec4 vertexPosition; // w: each plant's own moment in the wind
+layout(location = 3) in vec4 vertexColor;
+uniform vec4 patchAt;
+
+void main() {
+    vec3 p = patchAt.xyz + vertexPosition.xyz * patchAt.w;
+    float own = vertexPosition.w * 6.3, gust = sin(now * 1.1 + p.x * .026 - p.z * .018) * .6 + .4; // gusts roll over the field
+    float bend = vertexColor.a * wind * (.3 + .5 * gust);
+    p.x += bend * (sin(now * 2.1 + own + p.x * .08) + .6 * gust);
+    p.z += bend * .6 * sin(now * 1.7 + own * 1.7);
+    gl_Position = project * vec4(p, 1.);
+
+    vec3 light = vertexColor.rgb * vertexColor.rgb * 2.5;
+    if (isThermal) {
+        float far = length(p - eye);
+        shown = vec3(min(.3, .15 + .34 * sqrt(dot(light, vec3(.3, .5, .2))) * (1. - .6 * far / (far + 450.))));
+        return;
+    }
+    shown = tone(inAir(light * underClouds(p, .8), p));
+}
+#else
+out vec4 picture;
+void main() { picture = vec4(shown, 1.); }
+#endif

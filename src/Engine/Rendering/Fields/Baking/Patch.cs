@@ -1,0 +1,21 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Windage.Engine.Rendering.Fields.Baking;
+
+/// <summary>A lit point as the graphics card gets it. Places are shares of the patch's size.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
+internal struct PatchPoint
+{
+    public short X, Y, Z, Phase;
+
+    /// <summary>Light, see <see cref="Paint.Pack(Vector3, byte)"/>; alpha is how far the wind moves it.</summary>
+    public uint Light;
+}
+
+internal readonly record struct PatchMesh(PatchPoint[] Points, ushort[] Indices);
+
+/// <summary>Props that stand together and are drawn together, in three stages of detail from coarse to fine.</summary>
+/// <param name="Reach">Half the size of the cube that its points are counted in, in metres.</param>
+/// <param name="Radius">Of the ball that holds it.</param>
+internal sealed record Patch(bool IsGrass, Vector3 Centre, float Reach, float Radius, PatchMesh[] Details);

@@ -1,0 +1,153 @@
+using System.Numerics;
+using Windage.Engine.Rendering.Fields.Props;
+
+namespace Windage.Engine.Rendering.Fields.Baking;
+
+/// <summary>Gathers plants into patches, and lights every point of them once.</summary>
+internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun, Lighting lighting, Lamp[] lamps)
+{
+    // Indices have 16 bits; smaller patches are left out of more pictures.
+    private const int MostPoints = 30000, FewPoints = 5000;
+    private const float WidestAngle = 14;
+
+    private readonly Dictionary<(int Line, int Variant, int Detail), Lazy<Shape>> shapes = [];
+
+    public Shape ShapeOf(Plant plant, int detail)
+    {
+        Lazy<Shape>? made;
+        lock (shapes)
+        {
+            if (!shapes.TryGetValue((plant.Line, plant.Variant, detail), out made))
+                shapes.Add((plant.Line, plant.Variant, detail), made = new Lazy<Shape>(() => plant.Kind.Make(plant.Recipe(land.Plan, detail))));
+        }
+        return made.Value;
+    }
+
+    public Matrix4x4 PlaceOf(Plant plant, int detail) =>
+        // Far grass is drawn coarser, and so larger, or the meadow would look bald there.
+        Matrix4x4.CreateScale(plant.Kind.IsGrass && detail < 2 ? plant.Size * (1 + 0.8f * Noise.Step(8, 70, plant.Place.Length())) : plant.Size) * Matrix4x4.CreateFromQuaternion(plant.Rotation(land.Grid)) * Matrix4x4.CreateTranslation(plant.Place);
+
+    public Patch[] Build(List<Plant> plants, Action finishedOne)
+    {
+        List<Plant[]> groups = [];
+        Split([.. plants], groups);
+        Patch[] patches = new Patch[groups.Count];
+        Parallel.For(0, patches.Length, i =>
+        {
+            patches[i] = Build(groups[i]);
+            finishedOne();
+        });
+        return patches;
+    }
+
+    private void Split(Plant[] plants, List<Plant[]> groups)
+    {
+        if (plants.Length == 0)
+            return;
+        int points = 0;
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (Plant plant in plants)
+        {
+            points += ShapeOf(plant, 2).Corners.Count;
+            low = Vector2.Min(low, new Vector2(plant.Place.X, plant.Place.Z));
+            high = Vector2.Max(high, new Vector2(plant.Place.X, plant.Place.Z));
+        }
+        Vector2 size = high - low;
+        float angle = MathF.Atan(size.Length() / MathF.Max(((low + high) / 2).Length(), 0.1f)) * 180 / MathF.PI;
+        if (plants.Length == 1 || points <= FewPoints || points <= MostPoints && angle <= WidestAngle)
+        {
+            groups.Add(plants);
+            return;
+        }
+        Array.Sort(plants, size.X > size.Y ? (a, b) => a.Place.X.CompareTo(b.Place.X) : (a, b) => a.Place.Z.CompareTo(b.Place.Z));
+        Split(plants[..(plants.Length / 2)], groups);
+        Split(plants[(plants.Length / 2)..], groups);
+    }
+
+    private Patch Build(Plant[] plants)
+    {
+        bool grass = plants[0].Kind.IsGrass;
+        // Lower quality classes draw the first ones only, so any part of the list has to cover the whole patch.
+        if (grass)
+            new Random(7).Shuffle(plants);
+        else
+            Array.Sort(plants, (a, b) => a.Place.LengthSquared().CompareTo(b.Place.LengthSquared()));
+        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (Plant plant in plants)
+        {
+            Matrix4x4 place = PlaceOf(plant, 0);
+            foreach (Corner corner in ShapeOf(plant, 2).Corners)
+            {
+                Vector3 at = Vector3.Transform(corner.Place, place);
+                (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
+            }
+        }
+        Vector3 centre = (low + high) / 2, half = (high - low) / 2 + new Vector3(1.5f);
+        float reach = MathF.Max(half.X, MathF.Max(half.Y, half.Z));
+        PatchMesh middle = Light(plants, 1, centre, reach);
+        // Not even a scope brings far ones so near that the finest would show.
+        bool far = new Vector2(centre.X, centre.Z).Length() - half.Length() > (grass ? 55 : 85);
+        return new Patch(grass, centre, reach, half.Length(), [Light(plants, 0, centre, reach), middle, far ? middle : Light(plants, 2, centre, reach)]);
+    }
+
+    private PatchMesh Light(Plant[] plants, int detail, Vector3 centre, float reach)
+    {
+        int points = 0, indices = 0;
+        foreach (Plant plant in plants)
+        {
+            Shape shape = ShapeOf(plant, detail);
+            points += shape.Corners.Count;
+            indices += shape.Indices.Count;
+        }
+        PatchMesh mesh = new(new PatchPoint[points], new ushort[indices]);
+        int point = 0, index = 0;
+        foreach (Plant plant in plants)
+        {
+            Shape shape = ShapeOf(plant, detail);
+            Matrix4x4 place = PlaceOf(plant, detail), turn = Matrix4x4.CreateFromQuaternion(plant.Rotation(land.Grid));
+            foreach (int i in shape.Indices)
+                mesh.Indices[index++] = (ushort)(point + i);
+            foreach (Corner corner in shape.Corners)
+            {
+                Vector3 at = Vector3.Transform(corner.Place, place);
+                if (plant.Kind.Drapes)
+                    at.Y = land.Grid.Height(at.X, at.Z) + corner.Place.Y;
+                Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(corner.Normal / plant.Size, turn));
+                Vector3 lit = plant.Kind.IsGrass ? LightOnGrass(corner, plant, at, normal) : LightOnProp(corner, plant, at, normal);
+                Vector3 share = (at - centre) / reach * 32767;
+                mesh.Points[point++] = new PatchPoint
+                {
+                    X = (short)share.X, Y = (short)share.Y, Z = (short)share.Z,
+                    Phase = (short)(plant.Phase * 32767),
+                    Light = Paint.Pack(lit, (byte)(Math.Clamp(corner.Sway * plant.Size.X * 0.5f, 0, 1) * 255)),
+                };
+            }
+        }
+        return mesh;
+    }
+
+    private Vector3 LightOnProp(Corner corner, Plant plant, Vector3 at, Vector3 normal)
+    {
+        // Brighter than white: it shines by itself.
+        if (corner.Color.X > 2)
+            return corner.Color * 0.45f;
+        float sunlight = sun.Light(at + normal * 0.25f, 0.45f, 8, 0.6f) * land.Terrain.Canopy(at.X, at.Z) * ground.At(at.X, at.Z).Sun;
+        Vector3 color = corner.Color * plant.Tint, lit = lighting.On(color, normal, corner.Ambient, corner.Through, sunlight);
+        foreach (Lamp lamp in lamps)
+            lit += color * lamp.On(at, normal);
+        return lit;
+    }
+
+    private Vector3 LightOnGrass(Corner corner, Plant plant, Vector3 at, Vector3 normal)
+    {
+        var (soil, _, sky, past) = ground.At(at.X, at.Z);
+        float canopy = land.Terrain.Canopy(at.X, at.Z), sunlight = past * canopy * sun.Light(at + new Vector3(0, 0.1f, 0), 0.15f, 6, 0.5f);
+        // Far tufts melt into the ground; petals keep their colour.
+        float melt = corner.Through > 1 || plant.Kind.Floats ? 0 : 0.4f + 0.5f * Noise.Step(12, 50, at.Length());
+        Vector3 color = corner.Color.X < 0 ? soil * 0.8f : Vector3.Lerp(corner.Color * plant.Tint, soil * 1.25f, melt);
+        Vector3 lit = lighting.On(color, normal, (0.6f + 0.4f * canopy) * corner.Ambient * (0.4f + 0.6f * sky), corner.Through, sunlight);
+        foreach (Lamp lamp in lamps)
+            lit += color * lamp.On(at, normal);
+        return lit;
+    }
+}

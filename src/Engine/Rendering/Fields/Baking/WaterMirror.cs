@@ -1,0 +1,106 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Windage.Engine.Rendering.Fields.Baking;
+
+/// <summary>
+/// What the water mirrors for the shooter, near trees included: the scene seen from as far below the surface as he stands above it.
+/// Columns are compass angles, rows elevations.
+/// </summary>
+internal sealed class WaterMirror
+{
+    public const int Width = 2048, Height = 448;
+    public const float Left = -80, Right = 80, Bottom = -2, Top = 33;
+
+    private readonly Vector3 eye;
+    private readonly Vector3[] colors = new Vector3[Width * Height];
+    private readonly float[] nearest = new float[Width * Height];
+
+    public static byte[] Paint(FieldPlan plan, Landscape land, Lighting lighting, Patch[] props, Panorama far)
+    {
+        float level = plan.Water!.Level;
+        WaterMirror mirror = new(new Vector3(0, 2 * level - land.Grid.Height(0, 0) - 1.7f, 0));
+        mirror.PaintFar(plan, lighting, far);
+        List<(Vector3[] Points, Vector3[] Colors, ushort[] Indices)> shapes = [.. props.AsParallel().AsOrdered().Select(patch =>
+        {
+            PatchMesh mesh = patch.Details[1];
+            Vector3[] points = [.. mesh.Points.Select(p => patch.Centre + new Vector3(p.X, p.Y, p.Z) / 32767 * patch.Reach)];
+            Vector3[] paint = [.. mesh.Points.Select((p, i) => lighting.Tone(lighting.InAir(Unpack(p.Light), points[i], new Vector3(0, land.Grid.Height(0, 0) + 1.7f, 0))))];
+            return (points, paint, mesh.Indices);
+        })];
+        // Bands of rows, one a thread.
+        const int bands = 16;
+        Parallel.For(0, bands, band =>
+        {
+            foreach (var (points, paint, indices) in shapes)
+                for (int i = 0; i < indices.Length; i += 3)
+                    mirror.Fill(points[indices[i]], points[indices[i + 1]], points[indices[i + 2]], paint[indices[i]], paint[indices[i + 1]], paint[indices[i + 2]], level, Height * band / bands, Height * (band + 1) / bands - 1);
+        });
+        byte[] pixels = new byte[Width * Height * 4];
+        Span<uint> target = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
+        for (int i = 0; i < target.Length; i++)
+        {
+            Vector3 c = mirror.colors[i] * 255 + new Vector3(0.5f);
+            target[i] = (uint)c.X | (uint)c.Y << 8 | (uint)c.Z << 16 | 0xff000000;
+        }
+        return pixels;
+    }
+
+    private WaterMirror(Vector3 eye)
+    {
+        this.eye = eye;
+        Array.Fill(nearest, float.MaxValue);
+    }
+
+    private static Vector3 Unpack(uint light)
+    {
+        Vector3 c = new Vector3(light & 255, light >> 8 & 255, light >> 16 & 255) / 255;
+        return c * c * 2.5f;
+    }
+
+    private void PaintFar(FieldPlan plan, Lighting lighting, Panorama far) => Parallel.For(0, Height, y =>
+    {
+        float elevation = Top - (y + 0.5f) / Height * (Top - Bottom);
+        for (int x = 0; x < Width; x++)
+        {
+            float azimuth = Noise.Mix(Left, Right, (x + 0.5f) / Width);
+            Vector3 c = lighting.Tone(SkyDome.ColorAt(plan, lighting, azimuth, elevation));
+            int row = (int)((far.Top - elevation) / (far.Top - Panorama.Bottom) * far.Height);
+            if (row >= 0 && row < far.Height)
+            {
+                int at = (row * Panorama.Width + (int)Panorama.PixelAt(azimuth)) * 4;
+                c = c * (1 - far.Pixels[at + 3] / 255f) + new Vector3(far.Pixels[at], far.Pixels[at + 1], far.Pixels[at + 2]) / 255;
+            }
+            colors[y * Width + x] = Vector3.Clamp(c, Vector3.Zero, Vector3.One);
+        }
+    });
+
+    private Vector3 ToPicture(Vector3 point)
+    {
+        Vector3 way = point - eye;
+        float flat = MathF.Sqrt(way.X * way.X + way.Z * way.Z);
+        return new Vector3((Terrain.AzimuthOf(way.X, way.Z) - Left) / (Right - Left) * Width, (Top - MathF.Atan2(way.Y, flat) * 180 / MathF.PI) / (Top - Bottom) * Height, flat);
+    }
+
+    private void Fill(Vector3 a, Vector3 b, Vector3 c, Vector3 ca, Vector3 cb, Vector3 cc, float level, int first, int last)
+    {
+        if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < level || MathF.Min(a.Z, MathF.Min(b.Z, c.Z)) < 2)
+            return;
+        (a, b, c) = (ToPicture(a), ToPicture(b), ToPicture(c));
+        int y0 = Math.Max(first, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), y1 = Math.Min(last, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
+        int x0 = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), x1 = Math.Min(Width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1);
+        float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+        if (y0 > y1 || MathF.Abs(area) < 1e-4f)
+            return;
+        for (int y = y0; y <= y1; y++)
+            for (int x = x0; x <= x1; x++)
+            {
+                float px = x + 0.5f - a.X, py = y + 0.5f - a.Y, u = (px * (c.Y - a.Y) - py * (c.X - a.X)) / area, v = ((b.X - a.X) * py - (b.Y - a.Y) * px) / area;
+                int at = y * Width + x;
+                if (u < 0 || v < 0 || u + v > 1 || a.Z + (b.Z - a.Z) * u + (c.Z - a.Z) * v is var distance && distance >= nearest[at])
+                    continue;
+                nearest[at] = distance;
+                colors[at] = ca + (cb - ca) * u + (cc - ca) * v;
+            }
+    }
+}

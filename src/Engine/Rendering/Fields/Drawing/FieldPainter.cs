@@ -1,0 +1,74 @@
+using Windage.Engine.Rendering.Gpu;
+
+namespace Windage.Engine.Rendering.Fields.Drawing;
+
+/// <summary>Draws one field, stage by stage. It comes to life with the first picture, and shows plain sky while the field is still computed.</summary>
+internal sealed class FieldPainter(Landscape land)
+{
+    private FieldLoad? load;
+    private FieldStore? store;
+    private PatchPainter? patches;
+    private LandPainter? ground;
+    private WaterPainter? water;
+    private SkyPainter? sky;
+    private FloatPainter? floats;
+
+    public void DrawSolid(View view)
+    {
+        if (!IsReady())
+            return;
+        DrawState.Solid(Cull.None);
+        patches!.Draw(view);
+        ground!.Draw(view, land.Plan.Land.Grain);
+        water?.Draw(view);
+    }
+
+    public void DrawSky(View view) => sky?.Draw(view);
+
+    public void DrawAir(View view) => floats?.Draw(view);
+
+    private bool IsReady()
+    {
+        if (store is not null)
+            return true;
+        load ??= FieldLoad.Of(land);
+        if (!load.IsDone)
+            return false;
+        store = load.Open();
+        load = null;
+        if (store is null)
+            return false;
+        patches = new PatchPainter(store);
+        ground = new LandPainter(store, land.Grid);
+        water = land.Plan.Water is { } plan ? new WaterPainter(store, plan) : null;
+        sky = new SkyPainter(store, land.Plan);
+        floats = new FloatPainter(land.Plan.Air.Floats);
+        return true;
+    }
+
+    public void Unload()
+    {
+        // With the window all that it held is gone already.
+        if (store is null || !Raylib_cs.Raylib.IsWindowReady())
+            return;
+        patches!.Unload();
+        ground!.Unload();
+        water?.Unload();
+        sky!.Unload();
+        floats!.Unload();
+        store.Dispose();
+        (store, sky, floats) = (null, null, null);
+    }
+}
+
+/// <summary>One stage of a field in the list of what is drawn.</summary>
+internal sealed class FieldStage(DrawStage stage, Field owner, Action<View> draw) : IDrawn
+{
+    public DrawStage Stage => stage;
+    public int Layer => owner.Object.Layer;
+
+    // Land goes after the models that stand on it, specks in the air over everything.
+    public int Order => stage == DrawStage.SeeThrough ? 100 : 0;
+    public float DistanceFrom(View view) => 0;
+    public void Draw(View view) => draw(view);
+}

@@ -1,0 +1,55 @@
+using Raylib_cs;
+using Windage.Engine.Rendering.Gpu;
+
+namespace Windage.Engine.Rendering.Fields.Drawing;
+
+/// <summary>One part of a point as a shader gets it.</summary>
+internal readonly record struct PointPart(uint Location, int Numbers, int Type, int Offset, bool Normalized = true)
+{
+    public const int Float = Rlgl.FLOAT, Byte = Rlgl.UNSIGNED_BYTE, Short = 0x1402;
+}
+
+/// <summary>Points and triangles on the graphics card, in whatever form suits them.</summary>
+internal sealed unsafe class PatchBuffer
+{
+    private readonly uint array, points, indices;
+
+    public PatchBuffer(ReadOnlySpan<byte> points, int stride, ReadOnlySpan<PointPart> parts, ReadOnlySpan<byte> indices)
+    {
+        Bytes = points.Length + indices.Length;
+        Indices = indices.Length / sizeof(ushort);
+        array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(array);
+        fixed (byte* first = points)
+            this.points = Rlgl.LoadVertexBuffer(first, points.Length, false);
+        foreach (PointPart part in parts)
+        {
+            Rlgl.SetVertexAttribute(part.Location, part.Numbers, part.Type, part.Normalized, stride, part.Offset);
+            Rlgl.EnableVertexAttribute(part.Location);
+        }
+        fixed (byte* first = indices)
+            this.indices = Rlgl.LoadVertexBufferElement(first, indices.Length, false);
+        Rlgl.DisableVertexArray();
+    }
+
+    public int Bytes { get; }
+    public int Indices { get; }
+
+    /// <param name="share">Less than 1 leaves the last triangles out.</param>
+    public void Draw(float share = 1)
+    {
+        int triangles = (int)(Indices / 3 * share);
+        if (triangles == 0)
+            return;
+        Rlgl.EnableVertexArray(array);
+        Rlgl.DrawVertexArrayElements(0, triangles * 3, null);
+        DrawCounts.Add(triangles);
+    }
+
+    public void Unload()
+    {
+        Rlgl.UnloadVertexArray(array);
+        Rlgl.UnloadVertexBuffer(points);
+        Rlgl.UnloadVertexBuffer(indices);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Windage.Engine.Rendering.Gpu;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering.Fields.Drawing;
+
+/// <summary>Draws props and grass: only patches in sight, near ones first, each as fine as it shows. Finer ones come from the store when they are needed.</summary>
+internal sealed class PatchPainter
+{
+    private const float Unit = Landscape.UnitsPerMetre;
+    private const int UnusedPictures = 900;
+
+    private static readonly PointPart[] Form =
+        [new(0, 4, PointPart.Short, 0), new(3, 4, PointPart.Byte, 8)];
+
+    private readonly FieldStore store;
+    private readonly Dictionary<Piece, PatchBuffer> buffers = [];
+    private readonly Dictionary<Piece, int> lastUse = [];
+    private readonly List<Piece> stale = [];
+    private readonly StoredPatch[] order;
+    private readonly float[] distances;
+    private int pictures;
+
+    public PatchPainter(FieldStore store)
+    {
+        this.store = store;
+        order = [.. store.Patches];
+        distances = new float[order.Length];
+    }
+
+    public void Draw(View view)
+    {
+        int seen = 0;
+        for (int i = 0; i < order.Length; i++)
+        {
+            StoredPatch patch = order[i];
+            Vector3 centre = patch.Centre * Unit;
+            bool visible = view.Sees(centre, patch.Radius * Unit);
+            distances[i] = visible ? MathF.Max((centre - view.Eye).Length() / Unit - patch.Radius, 0.5f) : float.MaxValue;
+            seen += visible ? 1 : 0;
+        }
+        if (seen == 0)
+            return;
+        SortNearlySorted();
+
+        ShaderProgram program = ShaderProgram.Get("plants");
+        program.Use(view);
+        int place = program.Locate("patchAt");
+        // Lower classes see coarser things, and less grass.
+        var (blur, share) = Quality.Class switch
+        {
+            QualityClass.Low => (1.3f, 0.17f),
+            QualityClass.MiddleLow => (1.2f, 0.26f),
+            QualityClass.MiddleHigh => (1, 0.4f),
+            _ => (0.85f, 1f),
+        };
+        float pixelsAtOneMetre = view.Height * view.Zoom / blur;
+        for (int i = 0; i < seen; i++)
+        {
+            StoredPatch patch = order[i];
+            float pixels = pixelsAtOneMetre / distances[i];
+            int detail = patch.IsGrass ? pixels > 150 ? 2 : pixels > 50 ? 1 : 0 : pixels > 48 ? 2 : pixels > 15 ? 1 : 0;
+            ShaderProgram.Set(place, new Vector4(patch.Centre, patch.Reach) * Unit);
+            BufferOf(patch.Details[detail]).Draw(patch.IsGrass ? share : 1);
+        }
+        if (++pictures % 128 == 0)
+            LetGo();
+    }
+
+    /// <summary>The eye moves little from picture to picture, so few change places.</summary>
+    private void SortNearlySorted()
+    {
+        for (int i = 1; i < order.Length; i++)
+        {
+            float distance = distances[i];
+            if (distance >= distances[i - 1])
+                continue;
+            StoredPatch patch = order[i];
+            int at = i;
+            for (; at > 0 && distances[at - 1] > distance; at--)
+                (distances[at], order[at]) = (distances[at - 1], order[at - 1]);
+            (distances[at], order[at]) = (distance, patch);
+        }
+    }
+
+    private PatchBuffer BufferOf((Piece Points, Piece Indices) mesh)
+    {
+        lastUse[mesh.Points] = pictures;
+        if (buffers.TryGetValue(mesh.Points, out PatchBuffer? buffer))
+            return buffer;
+        byte[] data = System.Buffers.ArrayPool<byte>.Shared.Rent(mesh.Points.Length + mesh.Indices.Length);
+        store.Read(mesh.Points, data);
+        store.Read(mesh.Indices, data.AsSpan(mesh.Points.Length));
+        buffer = new PatchBuffer(data.AsSpan(0, mesh.Points.Length), 12, Form, data.AsSpan(mesh.Points.Length, mesh.Indices.Length));
+        System.Buffers.ArrayPool<byte>.Shared.Return(data);
+        buffers.Add(mesh.Points, buffer);
+        return buffer;
+    }
+
+    private void LetGo()
+    {
+        stale.Clear();
+        foreach (var (piece, used) in lastUse)
+            if (pictures - used > UnusedPictures)
+                stale.Add(piece);
+        foreach (Piece piece in stale)
+        {
+            buffers[piece].Unload();
+            buffers.Remove(piece);
+            lastUse.Remove(piece);
+        }
+    }
+
+    public void Unload()
+    {
+        foreach (PatchBuffer buffer in buffers.Values)
+            buffer.Unload();
+        buffers.Clear();
+    }
+}

@@ -1,0 +1,109 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering.Fields.Baking;
+using Windage.Engine.Scene;
+using Windage.Engine.Storage;
+
+namespace Windage.Engine.Rendering.Fields;
+
+/// <summary>
+/// A field's picture on its way. It is computed once, on worker threads, and kept in the cache folder under a name made from all that
+/// it depends on; from there it is at hand at once.
+/// </summary>
+public sealed class FieldLoad : IWaitable
+{
+    // Some ten fields; the oldest make room.
+    private const long MostBytes = 700_000_000;
+
+    private static readonly ConcurrentDictionary<string, FieldLoad> Running = new();
+
+    /// <summary>Changes with the code that computes pictures; the build works it out.</summary>
+    private static readonly string Sources = typeof(FieldLoad).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(a => a.Key == "FieldSources").Value!;
+
+    private readonly string file;
+    private volatile float progress;
+    private volatile bool done;
+    private MemoryStream? unsaved;
+
+    private FieldLoad(string file) => this.file = file;
+
+    /// <summary>0 to 1, for a loading screen.</summary>
+    public float Progress => progress;
+    public bool IsDone => done;
+
+    /// <summary>Begins, or finds what was begun. Done at once when the picture is on disk.</summary>
+    public static FieldLoad Of(Landscape land)
+    {
+        string key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Sources} {land.Source}")))[..24];
+        string file = Path.Combine(AppFolders.Cache, "fields", $"{(land.Name.Length > 0 ? Path.GetFileName(land.Name) : "field")}-{key}.field");
+        return Running.GetOrAdd(file, static (file, land) =>
+        {
+            FieldLoad load = new(file);
+            using FieldStore? known = FieldStore.Open(file);
+            if (known is not null)
+                (load.progress, load.done) = (1, true);
+            else
+                Resources.Work(() => load.Compute(land));
+            return load;
+        }, land);
+    }
+
+    internal FieldStore? Open()
+    {
+        if (unsaved is not null)
+            return FieldStore.Keep(unsaved);
+        FieldStore? store = FieldStore.Open(file);
+        // Somebody emptied the cache while the game ran: the next one to ask has it made again.
+        if (store is null)
+            Running.TryRemove(file, out _);
+        return store;
+    }
+
+    private void Compute(Landscape land)
+    {
+        try
+        {
+            FieldPicture picture = FieldBake.Run(land, p => progress = Math.Max(progress, p * 0.95f));
+            Save(picture);
+        }
+        finally
+        {
+            progress = 1;
+            done = true;
+        }
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
+
+    private void Save(FieldPicture picture)
+    {
+        string fresh = $"{file}.{Environment.ProcessId}.new";
+        try
+        {
+            DirectoryInfo folder = Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            MakeRoom(folder);
+            using (FileStream stream = File.Create(fresh))
+                FieldStore.Write(stream, picture);
+            File.Move(fresh, file, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Without a place on disk the field still shows; it has to be computed each time.
+            Log.Warn($"the field's picture can't be kept in '{file}': {e.Message}");
+            FieldStore.Write(unsaved = new MemoryStream(), picture);
+        }
+    }
+
+    private static void MakeRoom(DirectoryInfo folder)
+    {
+        long kept = 0;
+        foreach (FileInfo other in folder.GetFiles().OrderByDescending(f => f.LastWriteTimeUtc))
+        {
+            kept += other.Length;
+            if (kept > MostBytes)
+                other.Delete();
+        }
+    }
+}

@@ -1,0 +1,131 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Windage.Engine.Rendering.Fields.Baking;
+
+namespace Windage.Engine.Rendering.Fields;
+
+/// <summary>A stretch of bytes in a store.</summary>
+internal readonly record struct Piece(long At, int Length);
+
+/// <summary>A patch as it lies in a store: where its points and indices are, for each detail.</summary>
+internal sealed record StoredPatch(bool IsGrass, Vector3 Centre, float Reach, float Radius, (Piece Points, Piece Indices)[] Details);
+
+/// <summary>A finished picture of a field. Parts of it are read when they are drawn for the first time, so opening it takes no time.</summary>
+internal sealed class FieldStore : IDisposable
+{
+    private const long Mark = 0x3130_444c_4549_4657; // "WFIELD01"
+
+    private readonly Stream stream;
+
+    private FieldStore(Stream stream)
+    {
+        this.stream = stream;
+        using BinaryReader reader = new(stream, System.Text.Encoding.UTF8, leaveOpen: true);
+        if (reader.ReadInt64() != Mark || reader.ReadInt64() != stream.Length)
+            throw new InvalidDataException("the file is not whole");
+        stream.Position = reader.ReadInt64();
+        (PanoramaHeight, PanoramaTop) = (reader.ReadInt32(), reader.ReadSingle());
+        (Ground, Panorama, Sky, Clouds, Mirror) = (ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece());
+        Patches = new StoredPatch[reader.ReadInt32()];
+        for (int i = 0; i < Patches.Length; i++)
+        {
+            StoredPatch patch = new(reader.ReadBoolean(), new Vector3(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle(), reader.ReadSingle(), new (Piece, Piece)[3]);
+            for (int detail = 0; detail < 3; detail++)
+                patch.Details[detail] = (ReadPiece(), ReadPiece());
+            Patches[i] = patch;
+        }
+
+        Piece ReadPiece() => new(reader.ReadInt64(), reader.ReadInt32());
+    }
+
+    public StoredPatch[] Patches { get; }
+    public int PanoramaHeight { get; }
+    public float PanoramaTop { get; }
+    public Piece Ground { get; }
+    public Piece Panorama { get; }
+    public Piece Sky { get; }
+    public Piece Clouds { get; }
+    public Piece Mirror { get; }
+
+    /// <summary>None when there is no such file, or it is damaged: then it has to be made again.</summary>
+    public static FieldStore? Open(string file)
+    {
+        if (!File.Exists(file))
+            return null;
+        FileStream stream = File.OpenRead(file);
+        try
+        {
+            return new FieldStore(stream);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            stream.Dispose();
+            return null;
+        }
+    }
+
+    public static FieldStore Keep(Stream stream)
+    {
+        stream.Position = 0;
+        return new FieldStore(stream);
+    }
+
+    public void Read(Piece piece, Span<byte> into)
+    {
+        stream.Position = piece.At;
+        stream.ReadExactly(into[..piece.Length]);
+    }
+
+    public void Dispose() => stream.Dispose();
+
+    public static void Write(Stream stream, FieldPicture picture)
+    {
+        using BinaryWriter writer = new(stream, System.Text.Encoding.UTF8, leaveOpen: true);
+        writer.Write(Mark);
+        writer.Write(0L);
+        writer.Write(0L);
+        Piece[] pictures = [Put(picture.Ground), Put(picture.Panorama), Put(picture.Sky), Put(picture.Clouds), Put(picture.Mirror)];
+        Dictionary<PatchPoint[], (Piece, Piece)> meshes = [];
+        foreach (Patch patch in picture.Patches)
+            foreach (PatchMesh mesh in patch.Details)
+                if (!meshes.ContainsKey(mesh.Points))
+                    meshes.Add(mesh.Points, (Put(MemoryMarshal.AsBytes(mesh.Points.AsSpan())), Put(MemoryMarshal.AsBytes(mesh.Indices.AsSpan()))));
+        long list = stream.Position;
+        writer.Write(picture.PanoramaHeight);
+        writer.Write(picture.PanoramaTop);
+        foreach (Piece piece in pictures)
+            Note(piece);
+        writer.Write(picture.Patches.Length);
+        foreach (Patch patch in picture.Patches)
+        {
+            writer.Write(patch.IsGrass);
+            writer.Write(patch.Centre.X);
+            writer.Write(patch.Centre.Y);
+            writer.Write(patch.Centre.Z);
+            writer.Write(patch.Reach);
+            writer.Write(patch.Radius);
+            foreach (PatchMesh mesh in patch.Details)
+            {
+                Note(meshes[mesh.Points].Item1);
+                Note(meshes[mesh.Points].Item2);
+            }
+        }
+        writer.Flush();
+        stream.Position = 8;
+        writer.Write(stream.Length);
+        writer.Write(list);
+
+        Piece Put(ReadOnlySpan<byte> data)
+        {
+            Piece piece = new(stream.Position, data.Length);
+            stream.Write(data);
+            return piece;
+        }
+
+        void Note(Piece piece)
+        {
+            writer.Write(piece.At);
+            writer.Write(piece.Length);
+        }
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Fields;
+using Windage.Engine.Scene;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>One landscape from where the shooter stands, with an animal at every place for targets.</summary>
+[TestSceneFamily("Field", Settles = 0.5f)]
+public class FieldScenes : Component, ITestSceneFamily
+{
+    private const float EyeHeight = 8.5f;
+
+    public static IEnumerable<string> Names => Resources.Content.NamesIn("fields", ".json");
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        SceneObject place = new("Field", Object) { Active = false };
+        Field field = place.Add(new Field { Place = Chosen });
+        place.Active = true;
+
+        string[] animals = ["deer", "deer", "boar", "wolf"];
+        for (int i = 0; i < field.Stands.Count; i++)
+        {
+            Model? model = Resources.Find<Model>($"creatures/{animals[i % animals.Length]}");
+            SceneObject animal = new("Animal", Object);
+            animal.SetPose(field.Stands[i], Angles.FromEuler(0, 70 + i * 137, 0));
+            animal.Add<ModelRenderer>().Model = model;
+        }
+        SceneObject eye = new("Eye", Object) { Tag = "MainCamera" };
+        eye.Position = new Vector3(0, field.HeightAt(0, 0) + EyeHeight, 0);
+        Look(eye, eye.Add<Camera>(), field);
+    }
+
+    protected virtual void Look(SceneObject eye, Camera camera, Field field)
+    {
+        camera.FieldOfView = 46;
+        eye.Rotation = Angles.FromEuler(-1.5f, 0, 0);
+    }
+}
+
+/// <summary>The same through a scope that shows things eight times as large.</summary>
+[TestSceneFamily("Scope", Settles = 0.5f)]
+public sealed class ScopeScenes : FieldScenes, ITestSceneFamily
+{
+    public static new IEnumerable<string> Names => FieldScenes.Names;
+
+    protected override void Look(SceneObject eye, Camera camera, Field field)
+    {
+        camera.FieldOfView = 2 * MathF.Atan(MathF.Tan(23 * Angles.ToRadians) / 8) * Angles.ToDegrees;
+        eye.Rotation = Angles.Look(field.Stands[0] + new Vector3(0, 4, 0) - eye.Position);
+    }
+}
