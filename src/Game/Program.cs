@@ -4,6 +4,7 @@ using Windage.Engine.Audio;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 using Windage.Engine.Storage;
+using Windage.Profile;
 
 LaunchOptions options = LaunchOptions.Parse(args, out string? mistake);
 if (mistake is not null || options.Help)
@@ -32,6 +33,8 @@ if (scenes.Count == 0)
 if ((options.Data ?? (options.Scene is null && !options.IsRecording ? AppFolders.OfUser : null)) is { } data)
     AppFolders.Data = data;
 PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
+if (options.Scene is null)
+    _ = WarmUp.Begin();
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
 if (!options.IsRecording)
     Mixer.OpenCard(world);

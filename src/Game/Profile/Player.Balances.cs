@@ -23,6 +23,14 @@ public sealed partial class Player
         ProfileLinks.Current.TellGold(info.Dollars - before, reason, info.Dollars);
     }
 
+    /// <summary>Both change in one save, so that no crash can pay twice.</summary>
+    internal void TurnCoinsIntoGold(int goldPerCoin, string reason)
+    {
+        long gold = info.Dollars + (long)info.Coins * goldPerCoin;
+        info.Coins = 0;
+        SetDollars((int)Math.Min(int.MaxValue, gold), reason);
+    }
+
     /// <summary>Takes what there is when the balance is lower; shops ask the balance first.</summary>
     public void CostCurrency(CostData.CurrencyType currencyType, int value, string reason)
     {

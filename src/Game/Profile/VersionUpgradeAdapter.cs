@@ -37,10 +37,7 @@ public static class VersionUpgradeAdapter
         if (!Preferences.Has(CoinsReplaced))
         {
             if (player.coins > 0)
-            {
-                player.SetDollars((int)Math.Min(int.MaxValue, player.dollars + (long)player.coins * GoldPerCoin), "old user gold");
-                player.SetCoins(0);
-            }
+                player.TurnCoinsIntoGold(GoldPerCoin, "old user gold");
             Preferences.SetInt(CoinsReplaced, 1);
         }
         int earned = Math.Min(rewardWeapons.Count, player.playerProxy.maxlevel / LevelsPerWeapon);

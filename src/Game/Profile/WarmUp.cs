@@ -1,0 +1,33 @@
+using Google.Protobuf;
+using Windage.Config;
+
+namespace Windage.Profile;
+
+/// <summary>
+/// Goes once through the reading of tables and profile on another thread, while the window opens: the runtime compiles code at its
+/// first use, which would hold up the start screen by some fifty milliseconds.
+/// </summary>
+public static class WarmUp
+{
+    public static Task Begin()
+    {
+        string tables = Path.Combine(DataManager.DefaultPath, DataManager.FileName);
+        return Task.Run(() =>
+        {
+            PlayerInfo player = new() { Weapons = { [1] = WeaponState.Own }, WeaponsInUse = { [1] = 1 }, Hp = 1 };
+            PlayerInfo.Parser.ParseFrom(player.ToByteArray());
+            Crypto crypto = new("phrase", new byte[14]);
+            crypto.DecryptStringAES(crypto.EncryptStringAES("text"));
+            if (!File.Exists(tables))
+                return;
+            try
+            {
+                TableReader.Read(File.ReadAllBytes(tables));
+            }
+            catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException)
+            {
+                // The real load says so.
+            }
+        });
+    }
+}

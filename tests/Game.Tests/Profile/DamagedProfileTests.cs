@@ -1,0 +1,84 @@
+using Windage.Config;
+using Windage.Engine.Storage;
+using Windage.Profile;
+
+namespace Windage.Tests.Profile;
+
+/// <summary>Whatever lies where the profile should be, the game starts: with it, with the copy before it, or with a new player.</summary>
+public sealed class DamagedProfileTests : ProfileTest
+{
+    private const string Memory = "/dev/shm";
+
+    public override void Dispose()
+    {
+        if (AppFolders.Data.StartsWith(Memory))
+            Directory.Delete(AppFolders.Data, recursive: true);
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void ACutFileIsSetAsideAndTheCopyBeforeItPlaysOn(int length)
+    {
+        Player.SetDollars(100, "");
+        Player.SetDollars(200, "");
+        byte[] whole = System.IO.File.ReadAllBytes(File);
+        System.IO.File.WriteAllBytes(File, whole[..length]);
+        Player player = Reopened();
+        Assert.Equal(100, player.dollars);
+        Assert.Equal(whole[..length], System.IO.File.ReadAllBytes(File + ".damaged"));
+        player.SetDollars(300, "");
+        Assert.Equal(300, Reopened().dollars);
+    }
+
+    [Fact]
+    public void ClearingLeavesANewPlayerForTheNextStart()
+    {
+        Player.SetDollars(100, "");
+        Player.ClearInfo();
+        Assert.Equal((0, true, true), (Reopened().dollars, Reopened().IsFirstLogin, Reopened().IsWeaponOwn(34)));
+    }
+
+    [Fact]
+    public void RandomFilesNeverBreakTheStart() => Damage(1_000);
+
+    [Fact, Trait("Category", "Slow")]
+    public void AHundredThousandFilesNeverBreakTheStart() => Damage(100_000);
+
+    private static void Damage(int count)
+    {
+        // What is tried here is the reading, so the files may lie in memory.
+        if (Directory.Exists(Memory))
+            AppFolders.Data = Path.Combine(Memory, $"windage-test-{Environment.ProcessId}");
+        Player.SetDollars(1_000, "");
+        Player.GetWeaponSaveInfo(34);
+        Player.SetGunFactoryContents(3, "a text");
+        Player.InitMRankData(new RankData { Country = "DE" });
+        byte[] whole = System.IO.File.ReadAllBytes(File);
+        Random random = new(7);
+        for (int i = 0; i < count; i++)
+        {
+            byte[] file = (byte[])whole.Clone();
+            if (i % 4 == 0)
+                file = file[..random.Next(file.Length)];
+            else if (i % 4 == 1)
+                random.NextBytes(file = new byte[random.Next(2_000)]);
+            for (int hits = random.Next(5); hits > 0 && file.Length > 0; hits--)
+                file[random.Next(file.Length)] = (byte)random.Next(256);
+            System.IO.File.WriteAllBytes(File, file);
+            System.IO.File.Delete(File + ".bak");
+            Player player = Reopened();
+
+            // What the first screens and a battle ask for.
+            player.GetWeaponBulletCount(player.GetWeaponInUse(WeaponType.Riflt));
+            _ = player.originalWeapons;
+            player.GetWeaponSaveInfo(34).AttributeLevel.Select(a => Player.GetAttributeInfo(a.AttributeID, a.AttributeLevel)).ToList();
+            player.ResetAdDayCount();
+            player.CanUnlocked(WeaponType.Riflt);
+            player.SetHp(5);
+            Assert.Equal(DataManager.Instance.csvData.Weapon.Count, player.weapons.Keys.Count(DataManager.Instance.csvData.Weapon.Has));
+        }
+    }
+}

@@ -1,0 +1,116 @@
+using System.Text;
+using Windage.Config;
+using Windage.Engine.Storage;
+using Windage.Profile;
+
+namespace Windage.Tests.Profile;
+
+public sealed class LocalRecordTests : ProfileTest
+{
+    private static PlayerProxy Proxy => PlayerProxy.Instance;
+    private static string PathOf(string name) => Path.Combine(AppFolders.Data, name);
+
+    private static PlayerProxy Reread()
+    {
+        using ManualResetEventSlim written = new();
+        AsyncTask.Instance.RunInTurn(written.Set);
+        written.Wait();
+        return new PlayerProxy();
+    }
+
+    private static void Play(int level, ShootPhase phase, WinOrLose end = WinOrLose.Win)
+    {
+        Proxy.create(1, 100, 100, 100, level, Hand.RightHand, GameMode.Play, BattleType.TargetPractice);
+        Proxy.shootParam = new PlayerShootParam { phase = phase, winLose = end };
+        Proxy.Save();
+    }
+
+    [Fact]
+    public void AWinKeepsTheLevelAndTheBestMedal()
+    {
+        List<int> raised = [];
+        ProfileLinks.Current.LevelRaised += raised.Add;
+        Play(5, ShootPhase.Silver);
+        Play(3, ShootPhase.Gold);
+        Play(3, ShootPhase.Copper);
+        Play(7, ShootPhase.Gold, WinOrLose.Lose);
+        Play(10001, ShootPhase.Crown);
+        PlayerProxy later = Reread();
+        Assert.Equal((5, 10001), (later.maxlevel, later.maxlevelAnimal));
+        Assert.Equal([(5, 3), (3, 4), (10001, 5)], later.GetLevelMedal.Values.Select(m => (m.ID, (int)m.Medal)));
+        Assert.Equal((ShootPhase.Gold, ShootPhase.None), (later.getMedal(3), later.getMedal(7)));
+        Assert.Equal([5], raised);
+    }
+
+    [Fact]
+    public void TheResultScreenUsesUpThePhase()
+    {
+        Proxy.create(1, 100, 100, 100, 2, Hand.RightHand, GameMode.Play, BattleType.TargetPractice);
+        Proxy.shootParam = new PlayerShootParam { phase = ShootPhase.Gold, score = 9 };
+        Proxy.changeParam(BattleType.TargetPractice);
+        Assert.Equal((ShootPhase.None, 9), (Proxy.shootParam.phase, Proxy.shootParam.score));
+        Assert.Equal(2, Reread().maxlevel);
+    }
+
+    [Fact]
+    public void OnlyChangesAreWrittenAndAFailedWriteIsTriedAgain()
+    {
+        bool called = false;
+        Proxy.asyncSave(() => called = true);
+        Assert.True(called);
+        Assert.False(System.IO.File.Exists(PathOf("usr.bin")));
+
+        Proxy.MuteType = 3;
+        Directory.CreateDirectory(PathOf("usr.bin.new"));
+        Proxy.asyncSave();
+        Assert.Equal(0, Reread().MuteType);
+        Directory.Delete(PathOf("usr.bin.new"));
+        Proxy.asyncSave();
+        Assert.Equal(3, Reread().MuteType);
+    }
+
+    [Fact]
+    public void TheRecordIsEncipheredAndADamagedOneGivesTheCopyBeforeIt()
+    {
+        Proxy.maxlevel = 8;
+        Proxy.asyncSave();
+        Proxy.maxlevel = 9;
+        Proxy.asyncSave();
+        Assert.Equal(9, Reread().maxlevel);
+        byte[] block = Convert.FromBase64String(System.IO.File.ReadAllText(PathOf("usr.bin")));
+        Assert.Equal("10000000", Convert.ToHexString(block[..4]));
+        Assert.Equal(4, block.Length % 16);
+        Assert.DoesNotContain("level", Encoding.UTF8.GetString(block));
+        Assert.Equal(14, new FileInfo(PathOf("salt.bin")).Length);
+
+        foreach (string damage in (string[])["", "AAAA", "{\"user\":{}}", Convert.ToBase64String(new byte[52]), Convert.ToBase64String(block[..^16])])
+        {
+            for (int save = 0; save < 2; save++)
+            {
+                Proxy.maxlevel++;
+                Proxy.asyncSave();
+            }
+            _ = Reread();
+            System.IO.File.WriteAllText(PathOf("usr.bin"), damage);
+            Assert.Equal(Proxy.maxlevel - 1, new PlayerProxy().maxlevel);
+        }
+    }
+
+    [Fact]
+    public void TheCipherIsTheOneThatOldFilesWereMadeWith()
+    {
+        Crypto crypto = new("QUARTZFERN", "t3915587pqW2h8"u8.ToArray());
+        Assert.Equal("{\"user\":{\"mute\":1}}", crypto.DecryptStringAES(
+            "EAAAAAABAgMEBQYHCAkKCwwNDg/pJS8PIKLhdUMnIMYwNzn8hEF6Hk/gyiapPPW9iNVs3A=="));
+        Assert.Equal("ä 16 bytes long", crypto.DecryptStringAES(crypto.EncryptStringAES("ä 16 bytes long")));
+        Assert.NotEqual(crypto.EncryptStringAES("a"), crypto.EncryptStringAES("a"));
+    }
+
+    [Fact]
+    public void TheInstallKeepsItsName()
+    {
+        string name = UniqueGUID.Instance.getUniqueIdetify();
+        Assert.Matches("^[0-9a-f]{32}$", name);
+        Assert.Equal(name, new UniqueGUID().getUniqueIdetify());
+    }
+}
