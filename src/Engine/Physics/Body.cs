@@ -15,7 +15,7 @@ public enum Frozen : byte { None = 0, MoveX = 1, MoveY = 2, MoveZ = 4, TurnX = 8
 /// <summary>
 /// Makes an object fall, fly and collide with the colliders on it and below it. Kinematic bodies go where the game puts them.
 /// </summary>
-public sealed class Body : Component
+public sealed class Body : Component, IFalls
 {
     private PhysicsWorld space = null!;
     private Rigid? rigid;
@@ -168,7 +168,7 @@ public sealed class Body : Component
         rigid = null;
     }
 
-    internal void BeginStep()
+    void IFalls.BeginStep()
     {
         if (Live is not { } live)
             return;
@@ -189,7 +189,7 @@ public sealed class Body : Component
             body.AngularVelocity *= most / turning;
     }
 
-    internal void ShowPose()
+    void IFalls.ShowPose()
     {
         if (rigid is null || !rigid.Body.IsActive)
             return;

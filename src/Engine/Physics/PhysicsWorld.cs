@@ -6,7 +6,7 @@ namespace Windage.Engine.Physics;
 /// <summary>All colliders and bodies of a world.</summary>
 public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
 {
-    private readonly List<Body> bodies = [];
+    private readonly List<IFalls> falling = [];
     private readonly List<TriggerWatch> watches = [];
     private Simulation? simulation;
 
@@ -45,7 +45,7 @@ public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
     /// <summary>Tells the body that the collider stands on.</summary>
     internal void ShapesChanged(Collider collider)
     {
-        if (bodies.Count > 0 && collider.Body is { } body)
+        if (falling.Count > 0 && collider.Body is { } body)
             body.Refit();
     }
 
@@ -56,8 +56,8 @@ public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
             watches.Add(new TriggerWatch(listener));
     }
 
-    internal void Add(Body body) => bodies.Add(body);
-    internal void Remove(Body body) => bodies.Remove(body);
+    internal void Add(IFalls thing) => falling.Add(thing);
+    internal void Remove(IFalls thing) => falling.Remove(thing);
 
     private void Refresh()
     {
@@ -193,8 +193,8 @@ public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
 
     public void FixedStep()
     {
-        for (int i = 0; i < bodies.Count; i++)
-            bodies[i].BeginStep();
+        for (int i = 0; i < falling.Count; i++)
+            falling[i].BeginStep();
         if (simulation is { Count: > 0 })
             simulation.Step(Clock.FixedLength);
         TellTriggers();
@@ -202,8 +202,8 @@ public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
 
     public void Animate()
     {
-        for (int i = 0; i < bodies.Count; i++)
-            bodies[i].ShowPose();
+        for (int i = 0; i < falling.Count; i++)
+            falling[i].ShowPose();
     }
 
     public void Dispose() => simulation?.Dispose();

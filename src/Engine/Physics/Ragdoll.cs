@@ -1,22 +1,158 @@
 using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Physics;
 
-/// <summary>Lets a creature's bones fall as bodies: one part staggers from a hit, or all of it goes down.</summary>
-public sealed class Ragdoll : Component
+/// <summary>
+/// Lets the bones of the model beside it fall as bodies: one part staggers from a hit, or all of it goes down and stays as it came to lie.
+/// Its parts are the colliders that hang on bones, by default the model's hit zones.
+/// </summary>
+public sealed class Ragdoll : Component, IPoseAddition, IFalls
 {
-    [Hidden] public bool IsFalling { get; private set; }
+    /// <summary>How fast a push of strength 1 makes a part, in units a second: a plain rifle shot.</summary>
+    private const float PushSpeed = 6;
 
-    /// <summary>The body came to rest.</summary>
+    private readonly Stagger stagger = new();
+    private ModelRenderer body = null!;
+    private PhysicsWorld space = null!;
+    private FallingBones? bones;
+    private Matrix4x4[]? lying;
+    private string[] locked = [];
+    private Vector3 lastPlace, speed;
+    private float fallen;
+
+    public float Mass { get; set; } = 10;
+
+    /// <summary>Seconds from the fall until it stays as it lies.</summary>
+    public float Duration { get; set; } = 5;
+
+    /// <summary>High in water.</summary>
+    public float Drag { get; set; } = 0.1f;
+
+    [Hidden] public bool IsFalling => bones is not null;
+
+    /// <summary>Of its trunk, in units a second, while it falls.</summary>
+    [Hidden]
+    public Vector3 Velocity
+    {
+        get => bones?.Trunk.Body.Velocity ?? speed;
+        set
+        {
+            if (bones is not null)
+                bones.Trunk.Body.Velocity = value;
+        }
+    }
+
+    /// <summary>The fall's time has ended: it lies still.</summary>
     public event Action? Settled;
 
-    public void Fall(Vector3 force = default, Vector3 at = default) => IsFalling = true;
+    /// <summary>In the next fall, bones with one of these in their name keep their bend, as the folded legs of an animal that lay down.</summary>
+    public void Lock(params string[] boneNames) => locked = boneNames;
 
-    /// <summary>One part gives way to a hit and comes back.</summary>
-    public void HitPart(Collider zone, Vector3 force) { }
+    /// <summary>
+    /// All goes down, with the speed that it had. The part nearest to the place takes the push, all parts take the sweep; strength 1 is a plain rifle shot.
+    /// </summary>
+    public void Fall(Vector3 push = default, Vector3 at = default, Vector3 sweep = default)
+    {
+        if (bones is null)
+        {
+            if (!Listening || body is null || body.Model?.Skeleton is not { } skeleton)
+                return;
+            stagger.Stop();
+            bones = new FallingBones(this, body, skeleton, space.Simulation, locked);
+            lying = null;
+            bones.Push(speed);
+            fallen = 0;
+        }
+        bones.Push(sweep * PushSpeed);
+        bones.PushAt(push * PushSpeed, at);
+    }
 
-    public void Recover() => IsFalling = false;
+    /// <summary>The part nearest to the place gives way to a hit and swings back; strength 1 is a plain rifle shot.</summary>
+    public void HitPart(Vector3 at, Vector3 push)
+    {
+        if (bones is null && lying is null && body is { BonePoses.Length: > 0 })
+            stagger.Hit(body, at, push);
+    }
 
-    internal void Settle() => Settled?.Invoke();
+    /// <summary>Gets up: the bones follow the clips again.</summary>
+    public void Recover()
+    {
+        bones?.Remove();
+        (bones, lying) = (null, null);
+        body.BonePoses = [];
+        ShowBones();
+    }
+
+    protected internal override void OnEnabled()
+    {
+        space = Object.World.Shared<PhysicsWorld>();
+        space.Add(this);
+        body = Object.Require<ModelRenderer>();
+        lastPlace = Object.Position;
+        if (!Object.GetAllInChildren<Collider>(inactive: true).Exists(c => c.Object.BoneOf(body) >= 0))
+            Object.GetOrAdd<HitZones>();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        bones?.Remove();
+        bones = null;
+        space.Remove(this);
+    }
+
+    protected internal override void Tick()
+    {
+        float time = Time.Delta;
+        if (time <= 0 || lying is not null)
+            return;
+        if (bones is null)
+        {
+            Vector3 place = Object.Position;
+            speed = Vector3.Lerp(speed, (place - lastPlace) / time, 0.3f);
+            lastPlace = place;
+            if (stagger.Swing(time))
+                ShowBones();
+        }
+        else if ((fallen += time) >= Duration)
+        {
+            lying = bones.InModel(Object.Matrix);
+            bones.Remove();
+            (bones, speed) = (null, default);
+            Settled?.Invoke();
+        }
+    }
+
+    void IFalls.BeginStep() => bones?.Slow(Drag);
+
+    void IFalls.ShowPose()
+    {
+        if (bones is null)
+            return;
+        bones.Blend(Object.World.Clock.FixedPart);
+        // The object goes along on the ground below its trunk, so that whoever looks for the creature finds it.
+        Object.Position = bones.Foot;
+        ShowBones();
+    }
+
+    private void ShowBones()
+    {
+        if (body.Posing is { } posing)
+            posing.Changed();
+        else if (bones is not null)
+            body.BonePoses = bones.InModel(Object.Matrix);
+        body.MarkMountsMoved();
+    }
+
+    void IPoseAddition.Adjust(BonePose pose)
+    {
+        if (bones is not null)
+            bones.InModel(Object.Matrix).CopyTo(pose.Matrices, 0);
+        else if (lying is not null)
+            lying.CopyTo(pose.Matrices, 0);
+        else
+            stagger.Adjust(pose);
+    }
 }

@@ -169,6 +169,9 @@ public sealed partial class SceneObject
         MarkMoved();
     }
 
+    /// <summary>The bone of that source that carries this object; −1 for none.</summary>
+    internal int BoneOf(IPoseSource source) => ReferenceEquals(mount, source) ? mountIndex : -1;
+
     private bool HasFrame => Parent is not null || mount is not null;
 
     private Matrix4x4 Frame

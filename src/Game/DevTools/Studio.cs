@@ -1,4 +1,6 @@
 using System.Numerics;
+using Windage.Engine.Navigation;
+using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
@@ -40,7 +42,8 @@ public static class Studio
                 corners.AddRange([(ushort)(i - side - 1), (ushort)(i - 1), (ushort)i, (ushort)(i - side - 1), (ushort)i, (ushort)(i - side)]);
         }
         SceneObject lawn = new("Lawn", parent);
-        lawn.Add<FlatGround>();
+        lawn.Add(new FlatGround { Size = new Vector2(size) });
+        lawn.Add(new BoxCollider { Size = new Vector3(size, 10, size), Center = new Vector3(0, -5, 0) });
         ModelRenderer shown = lawn.Add<ModelRenderer>();
         shown.CastsShadow = false;
         shown.OwnMaterial.SetKeyword("SHADED", true);

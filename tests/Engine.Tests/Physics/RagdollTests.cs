@@ -1,0 +1,101 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Physics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Tests.Physics;
+
+public sealed class RagdollTests : IDisposable
+{
+    private readonly World world = new(seed: 1) { ThrowFaults = true };
+
+    public RagdollTests() => new SceneObject("floor").Add(new BoxCollider { Size = new(400, 20, 400), Center = new(0, -10, 0) });
+
+    public void Dispose() => world.Dispose();
+
+    private static Ragdoll Creature(string name, Vector3 at)
+    {
+        SceneObject creature = new(name) { Position = at };
+        creature.Add<ModelRenderer>().Model = Resources.Load<Model>($"creatures/{name}");
+        return creature.Add<Ragdoll>();
+    }
+
+    private static Vector3 Bone(Ragdoll ragdoll, string name)
+    {
+        ModelRenderer body = ragdoll.Require<ModelRenderer>();
+        return Vector3.Transform(body.MountPose(body.BoneIndex(name)).Translation, ragdoll.Object.Matrix);
+    }
+
+    [Theory]
+    [InlineData("deer", "head", 0), InlineData("bear", "head", 0), InlineData("zombie", "head", 0), InlineData("goose", "body", 40)]
+    public void ABodyFallsStaysTogetherAndComesToRest(string name, string bone, float height)
+    {
+        Ragdoll ragdoll = Creature(name, new(3, height, 7));
+        world.Step();
+        float stood = Bone(ragdoll, bone).Y;
+        Skeleton skeleton = ragdoll.Require<ModelRenderer>().Model!.Skeleton!;
+        int settled = 0;
+        ragdoll.Settled += () => settled++;
+        ragdoll.Fall(new(0, 0, 4), Bone(ragdoll, bone), new(1, 0.3f, 0));
+        world.Run(4.9f);
+        Assert.True(ragdoll.IsFalling && settled == 0);
+        Vector3 before = Bone(ragdoll, bone);
+        Assert.True(before.Y < stood * 0.6f && before.Y > -0.3f, $"{bone} at {before}, stood {stood}");
+        Assert.True(ragdoll.Velocity.Length() < 1, $"still moves {ragdoll.Velocity}");
+        for (int b = 1; b < skeleton.Bones.Length; b++)
+        {
+            int parent = skeleton.Bones[b].Parent;
+            if (parent < 0)
+                continue;
+            float rest = Vector3.Distance(skeleton.RestPoses[b].Translation, skeleton.RestPoses[parent].Translation);
+            float now = Vector3.Distance(Bone(ragdoll, skeleton.Bones[b].Name), Bone(ragdoll, skeleton.Bones[parent].Name));
+            Assert.True(MathF.Abs(now - rest) < 0.4f, $"{skeleton.Bones[b].Name} is {now} from its parent, at rest {rest}");
+        }
+        world.Run(0.3f);
+        Assert.Equal((1, false), (settled, ragdoll.IsFalling));
+        ragdoll.Object.Position -= new Vector3(0, 2, 0);
+        world.Step();
+        Assert.True(Vector3.Distance(before - new Vector3(0, 2, 0), Bone(ragdoll, bone)) < 0.3f, "it did not sink as it lay");
+        ragdoll.Recover();
+        world.Step();
+        Assert.Equal(stood - height, Bone(ragdoll, bone).Y - ragdoll.Object.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void RaysFindTheFallenBodyAndItKeepsTheSpeedItHad()
+    {
+        Ragdoll ragdoll = Creature("deer", default);
+        for (int i = 0; i < 60; i++)
+        {
+            ragdoll.Object.Position += new Vector3(0, 0, 0.5f);
+            world.Step();
+        }
+        ragdoll.Fall();
+        Assert.Equal(30, ragdoll.Velocity.Z, 2f);
+        world.Run(4);
+        Vector3 trunk = Bone(ragdoll, "body");
+        Assert.True(trunk.Z > 33, $"{trunk}");
+        Assert.True(Vector3.Distance(ragdoll.Object.Position, trunk) < 6);
+        Assert.True(Rays.Cast(trunk + new Vector3(0, 20, 0), -Vector3.UnitY, out Hit hit) && hit.Object.Parent == ragdoll.Object, $"{hit}");
+    }
+
+    [Fact]
+    public void AHitPartGivesWayAndComesBack()
+    {
+        Ragdoll ragdoll = Creature("deer", default);
+        string file = Path.GetTempFileName();
+        File.WriteAllText(file, "<animator start=\"Stand\"><state n=\"Stand\"/></animator>");
+        ragdoll.Object.Add<Animator>().Controller = AnimatorController.Read("stand", file);
+        File.Delete(file);
+        world.Step();
+        Vector3 head = Bone(ragdoll, "head"), ear = Bone(ragdoll, "ear.L"), tail = Bone(ragdoll, "tail1");
+        ragdoll.HitPart(head + new Vector3(0, 0.5f, 1), new(1, 0, 0));
+        world.Run(0.1f);
+        Assert.True(Bone(ragdoll, "ear.L").X - ear.X > 0.2f, $"{ear} became {Bone(ragdoll, "ear.L")}");
+        Assert.True(Vector3.Distance(tail, Bone(ragdoll, "tail1")) < 0.3f);
+        world.Run(1.2f);
+        Assert.True(Vector3.Distance(ear, Bone(ragdoll, "ear.L")) < 0.02f);
+    }
+}
