@@ -13,6 +13,9 @@ if (args is not ["check" or "missing"])
     return 2;
 }
 
+// Templates name classes and layers of the game.
+System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Windage.Services.StartUp.Global).Module.ModuleHandle);
+
 Log.ToConsole = false;
 // Templates name the game's classes before any of its code has run.
 Assembly.Load("Windage");

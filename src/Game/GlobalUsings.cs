@@ -1,3 +1,4 @@
+global using Windage.Config;
 global using Windage.Core;
 global using Windage.Core.Input;
 global using Windage.Core.Messaging;
@@ -6,3 +7,10 @@ global using Windage.Core.Pools;
 global using Windage.Core.Timing;
 global using Windage.Core.Tools;
 global using Windage.Engine.Scene;
+global using Windage.Engine.Storage;
+global using Windage.Profile;
+global using Windage.Services.Http;
+global using Windage.Services.Loading;
+global using Windage.Services.Sound;
+global using Windage.Services.StartUp;
+global using Windage.Services.State;

@@ -17,6 +17,7 @@ public sealed class World : IDisposable
     private readonly List<IFixedPhase> fixedPhases = [];
     private readonly List<IAnimatePhase> animatePhases = [];
     private readonly List<IFrameEndPhase> frameEndPhases = [];
+    private readonly List<IDisposable> disposables = [];
     private object?[] shared = new object?[64];
     private bool paused;
 
@@ -91,12 +92,14 @@ public sealed class World : IDisposable
             Drop(fixedPhases, old);
             Drop(animatePhases, old);
             Drop(frameEndPhases, old);
+            Drop(disposables, old);
         }
         shared[slot] = thing;
         Keep(beginPhases, thing);
         Keep(fixedPhases, thing);
         Keep(animatePhases, thing);
         Keep(frameEndPhases, thing);
+        Keep(disposables, thing);
         return thing;
 
         static void Drop<P>(List<P> phases, object old) where P : class => phases.RemoveAll(p => ReferenceEquals(p, old));
@@ -170,8 +173,9 @@ public sealed class World : IDisposable
         current = this;
         Quit();
         Scenes.DestroyAll();
-        foreach (object? thing in shared)
-            (thing as IDisposable)?.Dispose();
+        // What was made later may lean on what was there before.
+        for (int i = disposables.Count - 1; i >= 0; i--)
+            disposables[i].Dispose();
         current = null;
     }
 

@@ -1,6 +1,6 @@
 namespace Windage.Core.Panels;
 
-/// <summary>Where panels and atlases lie, and the numbers and names that battle, interface and sound share.</summary>
+/// <summary>Where panels lie, and the numbers and names that battle, interface and sound share.</summary>
 public static partial class GlobalConstans
 {
     // ---- templates by tag: "NEW_Templates/<tag>", some with "Panel" behind, some elsewhere
@@ -34,9 +34,6 @@ public static partial class GlobalConstans
 
     public static IReadOnlyDictionary<UITag, string> uiPathDic { get; } = Enum.GetValues<UITag>().ToDictionary(
         tag => tag, tag => Elsewhere.GetValueOrDefault(tag) ?? $"NEW_Templates/{tag}{(NamedPanel.Contains(tag) ? "Panel" : "")}");
-
-    public static IReadOnlyDictionary<UIAtlas, string> uiAtlasPathDic { get; } = Enum.GetValues<UIAtlas>().ToDictionary(
-        atlas => atlas, atlas => atlas >= UIAtlas.ItemIcon ? $"SpriteAtlas/{atlas}" : atlas.ToString());
 
     // ---- numbers
 

@@ -11,6 +11,3 @@ public enum UITag : short
     CountDownPanel, BattleRewardItem, FrisbeeUIChild, EnterArrowFrisbee, FailReason, WeaponMainUIPanel, WeaponNameToggle,
     WeaponChooseUIPanel, WeaponUpgradeUIPanel, WeaponBuyPop, WeaponEquipPop,
 }
-
-/// <summary>Atlases by number; <see cref="GlobalConstans.uiAtlasPathDic"/> says where they lie.</summary>
-public enum UIAtlas : byte { Commonly, Roller, WeaponIcon, Statement, Battle, WeaponPart, ItemIcon, ChallengeIcon, AnimalIcon }

@@ -8,6 +8,7 @@ public sealed class AsyncTask : Singleton<AsyncTask>, IDisposable
     private readonly BlockingCollection<Action> jobs = [];
     private readonly Thread thread;
     private volatile bool working;
+    private int waiting;
 
     public AsyncTask()
     {
@@ -24,8 +25,16 @@ public sealed class AsyncTask : Singleton<AsyncTask>, IDisposable
     {
         if (jobs.IsAddingCompleted)
             return false;
+        Interlocked.Increment(ref waiting);
         jobs.Add(job);
         return true;
+    }
+
+    /// <summary>Waits until the worker has nothing left to do: for whoever steps a world faster than it works.</summary>
+    public void Finish()
+    {
+        while (Volatile.Read(ref waiting) > 0)
+            Thread.Sleep(1);
     }
 
     /// <summary>Takes no more jobs; the thread ends once those it has are done.</summary>
@@ -53,6 +62,7 @@ public sealed class AsyncTask : Singleton<AsyncTask>, IDisposable
                 Log.Error($"worker: {e}");
             }
             working = false;
+            Interlocked.Decrement(ref waiting);
         }
     }
 }

@@ -1,0 +1,17 @@
+namespace Windage.Core;
+
+/// <summary>Lets one battle be entered at a time: a second tap while the first is on its way does nothing.</summary>
+public static class PrventMultipleCall
+{
+    private static readonly PerGame<bool> Running = new(false);
+
+    /// <summary>True means refused. Whoever gets false enters, and calls <see cref="reset"/> should that fail.</summary>
+    public static bool entry()
+    {
+        bool refused = Running;
+        Running.Value = true;
+        return refused;
+    }
+
+    public static void reset() => Running.Value = false;
+}

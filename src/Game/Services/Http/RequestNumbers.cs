@@ -1,0 +1,43 @@
+using System.Text.Json;
+
+namespace Windage.Services.Http;
+
+/// <summary>The running numbers of signed requests, one for each action: the file htn.bin.</summary>
+public sealed class RequestNumbers : DataObject
+{
+    public const int MAX_NO = 9999;
+
+    private readonly Dictionary<int, int> numbers = [];
+
+    public override string localFileName => "htn.bin";
+
+    public int getHttpRequestNo(int act)
+    {
+        numbers.TryAdd(act, 1);
+        return numbers[act];
+    }
+
+    /// <summary>After 9998 comes 0.</summary>
+    public void incHttpRequestNo(int act) => numbers[act] = numbers.TryGetValue(act, out int no) ? (no + 1) % MAX_NO : 1;
+
+    public override void Write(Utf8JsonWriter json)
+    {
+        json.WriteStartObject();
+        json.WriteStartArray("httpNo");
+        foreach (var (act, no) in numbers)
+        {
+            json.WriteStartObject();
+            json.WriteNumber("no", no);
+            json.WriteNumber("act", act);
+            json.WriteEndObject();
+        }
+        json.WriteEndArray();
+        json.WriteEndObject();
+    }
+
+    public override void Read(JsonElement json)
+    {
+        foreach (JsonElement entry in json.GetProperty("httpNo").EnumerateArray())
+            numbers[entry.GetProperty("act").GetInt32()] = entry.GetProperty("no").GetInt32();
+    }
+}

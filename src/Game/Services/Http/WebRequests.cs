@@ -1,0 +1,83 @@
+using System.Text;
+using System.Text.Json;
+
+namespace Windage.Services.Http;
+
+/// <summary>
+/// Requests that take as long as they take and answer on the main thread. An address comes from the settings; where there is none,
+/// nothing is sent and nobody is called.
+/// </summary>
+public static class WebRequests
+{
+    /// <summary>Stands for a reply that never came.</summary>
+    public const int NoReply = -1;
+
+    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
+    private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
+
+    /// <summary>Gets the reply's text, or that of the error.</summary>
+    public static void Get(string url, Action<string> callback) => Send(HttpMethod.Get, url, null, (_, text) => callback(text));
+
+    /// <summary>Sends a form with the field "data".</summary>
+    public static void Post(string url, object data, Action<string> callback) => Send(HttpMethod.Post, url, Form(data), (_, text) => callback(text));
+
+    /// <summary>Uploads JSON; calls only when that went well.</summary>
+    public static void Put(string url, string json, Action<string> callback) =>
+        Send(HttpMethod.Put, url, () => new StringContent(json, Encoding.UTF8, "application/json"), (sent, text) =>
+        {
+            if (sent)
+                callback(text);
+        });
+
+    /// <summary>For replies { "ecode", "data" }: gets the code, 0 for success, a message and the data.</summary>
+    public static void Get<T>(string url, Action<int, string, T?> callback) => Send(HttpMethod.Get, url, null, (sent, text) => Read(sent, text, callback));
+
+    public static void Post<T>(string url, object data, Action<int, string, T?> callback) =>
+        Send(HttpMethod.Post, url, Form(data), (sent, text) => Read(sent, text, callback));
+
+    private static Func<HttpContent> Form(object data) => () => new FormUrlEncodedContent([new("data", JsonSerializer.Serialize(data, Json))]);
+
+    private static void Send(HttpMethod method, string url, Func<HttpContent>? content, Action<bool, string> done)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || !address.Scheme.StartsWith("http", StringComparison.Ordinal))
+            return;
+        MainThreadTask mainThread = MainThreadTask.Instance;
+        Task.Run(async () =>
+        {
+            bool sent = true;
+            string text;
+            try
+            {
+                using HttpRequestMessage request = new(method, address) { Content = content?.Invoke() };
+                using HttpResponseMessage reply = await Client.SendAsync(request).ConfigureAwait(false);
+                text = await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false);
+            }
+            catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
+            {
+                (sent, text) = (false, e.Message);
+                Log.Warn($"HttpClient Error: {e.Message} by {url}");
+            }
+            mainThread.QueueOnMainThread(() => done(sent, text));
+        });
+    }
+
+    private static void Read<T>(bool sent, string text, Action<int, string, T?> callback)
+    {
+        if (!sent)
+        {
+            callback(NoReply, text, default);
+            return;
+        }
+        try
+        {
+            using JsonDocument reply = JsonDocument.Parse(text);
+            int code = reply.RootElement.GetProperty("ecode").GetInt32();
+            JsonElement data = reply.RootElement.TryGetProperty("data", out JsonElement found) ? found : default;
+            callback(code, code == 0 ? "" : data.ToString(), code == 0 ? data.Deserialize<T>(Json) : default);
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException or KeyNotFoundException)
+        {
+            callback(NoReply, $"the reply can't be read: {e.Message}", default);
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections;
+
+namespace Windage.Services.Loading;
+
+/// <summary>
+/// Brings the configuration that comes with the program into the player's folder: when it is another than the one there, or one there
+/// is missing.
+/// </summary>
+public sealed class CopyOnInstall
+{
+    private const string VersionKey = "APP_VERSION";
+
+    /// <summary>The archive as shipped, and its copy that shows what is installed.</summary>
+    public string Archive { get; init; } = Path.Combine(DeviceInfo.StreamingPath, TableWriter.ArchiveName);
+
+    private static string Installed => DeviceInfo.PersisitFullPath(TableWriter.ArchiveName);
+
+    /// <summary>A routine. What is there already stays in use when the archive can't be read.</summary>
+    /// <param name="again">Installs whatever is there: it proved to be damaged.</param>
+    /// <param name="failed">Gets a reason that a player can read.</param>
+    public IEnumerator ApplicationOn(Action finished, Action<string> failed, bool again = false)
+    {
+        if (!again && IsInstalled())
+        {
+            finished();
+            yield break;
+        }
+        yield return null;
+        if (Install() is { } problem)
+            failed(problem);
+        else
+            finished();
+    }
+
+    private bool IsInstalled()
+    {
+        if (Preferences.GetText(VersionKey) != Global.Version || !File.Exists(Path.Combine(DataManager.DefaultPath, DataManager.FileName)))
+            return false;
+        try
+        {
+            // A build of the same version may bring other tables.
+            return !File.Exists(Archive) || File.Exists(Installed) && File.ReadAllBytes(Archive).AsSpan().SequenceEqual(File.ReadAllBytes(Installed));
+        }
+        catch (IOException)
+        {
+            return true;
+        }
+    }
+
+    /// <summary>None when all went well.</summary>
+    private string? Install()
+    {
+        try
+        {
+            // Whether it can be done without, the table load finds out.
+            if (!File.Exists(Archive))
+            {
+                Log.Warn($"nothing is installed: there is no '{Archive}'");
+                return null;
+            }
+            // Should this be broken off, the next start begins anew.
+            Preferences.Remove(VersionKey);
+            Preferences.Save();
+            if (!UnZipClass.UnZip(Archive, DeviceInfo.PersistRootPath))
+                return $"Some of the game's files could not be written to {DeviceInfo.PersistRootPath}.";
+            ABVersion.Instance.overWriteCfg();
+            File.Copy(Archive, Installed, overwrite: true);
+            Preferences.SetText(VersionKey, Global.Version);
+            return null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error($"install of '{Archive}': {e}");
+            return e.Message;
+        }
+    }
+}

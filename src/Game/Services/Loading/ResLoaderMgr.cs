@@ -1,0 +1,80 @@
+using System.Collections;
+using Windage.Engine.Assets;
+
+namespace Windage.Services.Loading;
+
+/// <summary>Loads what the game asks for by path, at once or over frames, and changes scenes. Loads outlive the scene that began them.</summary>
+public sealed class ResLoaderMgr : Singleton<ResLoaderMgr>
+{
+    /// <summary>Told before another scene is loaded over frames: whoever changed the picture puts it right.</summary>
+    public event Action? SceneLeaving;
+
+    public Template? Load(string name, ResCacheMode mode = ResCacheMode.Template) => Load<Template>(name, null, mode);
+
+    public T? Load<T>(string name, string? assetName = null, ResCacheMode mode = ResCacheMode.Template) where T : class =>
+        Resources.Load<T>(PathOf(name, assetName, mode));
+
+    /// <summary>Those that are missing are none at their place.</summary>
+    public T?[] LoadAssets<T>(string bundle, params ReadOnlySpan<string> assetNames) where T : class
+    {
+        T?[] assets = new T?[assetNames.Length];
+        for (int i = 0; i < assets.Length; i++)
+            assets[i] = Load<T>(bundle, assetNames[i], ResCacheMode.Bundle);
+        return assets;
+    }
+
+    public Routine LoadAsync(string name, Action<Template> jobdone, Action? failed = null) => LoadAsync(name, null, ResCacheMode.Template, null, jobdone, failed);
+
+    /// <summary>Calls one of the two in a later frame.</summary>
+    public Routine LoadAsync<T>(string name, string? assetName, ResCacheMode mode, Action<float>? progress, Action<T>? jobdone, Action? failed = null) where T : class
+    {
+        return RoutineProvider.Instance.StartRoutine(Run());
+
+        IEnumerator Run()
+        {
+            AssetLoad<T> load = Resources.LoadAsync<T>(PathOf(name, assetName, mode));
+            do
+            {
+                progress?.Invoke(load.Progress);
+                yield return null;
+            }
+            while (!load.IsDone);
+            if (load.Asset is { } asset)
+            {
+                jobdone?.Invoke(asset);
+                yield break;
+            }
+            Log.Error($"res({name},{assetName}) load result is null");
+            failed?.Invoke();
+        }
+    }
+
+    /// <summary>Goes to a scene, or adds it, and tells who follows the scenes. Calls one of the last two at the end.</summary>
+    public Routine LoadSceneAsync(string name, ResCacheMode mode = ResCacheMode.Template, Action<string, float>? progress = null, Action<string>? done = null, Action<string>? failed = null)
+    {
+        SceneLeaving?.Invoke();
+        return RoutineProvider.Instance.StartRoutine(Run());
+
+        IEnumerator Run()
+        {
+            string previous = World.Current.Scenes.Active.Name;
+            SceneLoad load = World.Current.Scenes.Load(name, mode.HasFlag(ResCacheMode.SceneAdditive));
+            while (!load.IsDone)
+            {
+                progress?.Invoke(name, load.Progress);
+                yield return null;
+            }
+            if (load.Failed)
+            {
+                failed?.Invoke(name);
+                yield break;
+            }
+            SceneUtils.JumpToScene(GamePlayFSM.Instance, previous, name);
+            done?.Invoke(name);
+        }
+    }
+
+    private static string PathOf(string name, string? assetName, ResCacheMode mode) =>
+        (mode & (ResCacheMode.Template | ResCacheMode.Bundle)) != ResCacheMode.Bundle || string.IsNullOrEmpty(assetName) || assetName == SceneUtils.getAssetName(name)
+            ? name : $"{name}/{assetName}";
+}

@@ -1,0 +1,33 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Services.StartUp;
+
+/// <summary>Tells the player why the game can't begin, and offers to try again.</summary>
+public sealed class StartProblem : Component
+{
+    private Global? start;
+
+    [Child] public Label Reason { get; set; } = null!;
+    [Child] public Button Retry { get; set; } = null!;
+    [Child] public Button Quit { get; set; } = null!;
+
+    public static void Show(string reason, Global start)
+    {
+        Log.Error($"the game can't begin: {reason}");
+        if (Resources.Load<Template>("UnPack/RoomIsFullRoot")?.Instantiate().GetInChildren<StartProblem>() is not { } panel)
+            return;
+        panel.start = start;
+        panel.Reason.Text = reason;
+    }
+
+    protected override void OnCreated()
+    {
+        Retry.Clicked += () =>
+        {
+            Object.Root.Destroy();
+            start?.Begin();
+        };
+        Quit.Clicked += () => Object.World.Quit();
+    }
+}

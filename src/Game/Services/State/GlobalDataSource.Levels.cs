@@ -1,0 +1,92 @@
+namespace Windage.Services.State;
+
+public sealed partial class GlobalDataSource
+{
+    private const int FirstAnimalLevel = 10001;
+
+    private SceneLoad? adding;
+
+    /// <summary>Enters a level, unless one is being entered.</summary>
+    public void EnterLevel(int levelID)
+    {
+        if (PrventMultipleCall.entry())
+            return;
+        PlayerProxy player = PlayerProxy.Instance;
+        player.create(arm: 1, bow: 100, crosshair: 100, arrow: 100, levelID, player.curHand, GameMode.Play, BattleType.TargetPractice, []);
+        SoundManager.Instance.FadeOutSound(0, 1);
+        DragProcessor.ClearAll();
+        IBattleEntry battle = StateLinks.Instance.Battle;
+        battle.safeReuse();
+        battle.LoadBattleField(levelID, BattleType.TargetPractice);
+    }
+
+    /// <summary>Leads on from a finished level: to the lobby when a chapter has opened, else into the next level.</summary>
+    public void AutoLinkNextLevel()
+    {
+        if (isUnLockNewChapter)
+        {
+            StateLinks.Instance.Battle.SwitchScene(SceneName.GameScene);
+            isUnLockNewChapter = false;
+            return;
+        }
+        int next = NextLevel();
+        EnterLevel(Tables.Level.Get(next) is null ? currentLevelID : next);
+    }
+
+    private int NextLevel()
+    {
+        PlayerProxy player = PlayerProxy.Instance;
+        if (Tables.GetLevelLinkByID(Math.Max(player.maxlevel, 1)) is not { } farthest || Tables.GetLevelLinkByID(currentLevelID) is not { } here)
+            return currentLevelID;
+        GameType? track = here.CanJump != 0 ? player.maxlevelAnimal < farthest.AnimalLevelID ? GameType.Animal : GameType.Common
+            : (GameType?)Tables.GetLevelByID(currentLevelID)?.gameType;
+        return track switch
+        {
+            GameType.Common => NextNormalLevel(player),
+            GameType.Animal => player.maxlevelAnimal == 0 ? FirstAnimalLevel : player.maxlevelAnimal + 1,
+            _ => currentLevelID,
+        };
+    }
+
+    /// <summary>Beyond the open chapters the player is sent back to where what is missing can be earned.</summary>
+    private int NextNormalLevel(PlayerProxy player)
+    {
+        int next = player.maxlevel + 1;
+        if (next > chapter * GlobalConstans.OneChapterLevelCount)
+            next = GetLackOfResources() switch
+            {
+                ChapterResources.Medal => GetImperfectAnimalLevelID(player.maxlevelAnimal + 1),
+                ChapterResources.Star => GetImperfectNormalLevelID(next),
+                _ => next,
+            };
+        return next == 0 ? currentLevelID : next;
+    }
+
+    /// <summary>The first level below that one without a gold medal; 0 for none.</summary>
+    public int GetImperfectNormalLevelID(int maxLevel) => FirstBelow(maxLevel, GameType.Common, ShootPhase.Gold);
+
+    /// <summary>The first animal hunt below that one which is not passed; 0 for none.</summary>
+    public int GetImperfectAnimalLevelID(int maxLevel) => FirstBelow(maxLevel, GameType.Animal, ShootPhase.Copper);
+
+    private static int FirstBelow(int maxLevel, GameType track, ShootPhase wanted)
+    {
+        foreach (LevelDefine row in Tables.Level)
+            if (row.ID < maxLevel && row.gameType == (int)track && PlayerProxy.Instance.getMedal(row.ID) < wanted)
+                return row.ID;
+        return 0;
+    }
+
+    /// <summary>Brings a scene in on top of the present one, such as the arsenal. One at a time: another request meanwhile is dropped.</summary>
+    public void AdditiveLoadScene(string sceneName, Action? callback)
+    {
+        if (adding is { IsDone: false })
+            return;
+        adding = World.Current.Scenes.Load(sceneName, additive: true, _ => callback?.Invoke());
+    }
+
+    public void UnLoadScene(string sceneName, Action? callback)
+    {
+        if (World.Current.Scenes.Unload(sceneName))
+            callback?.Invoke();
+    }
+}

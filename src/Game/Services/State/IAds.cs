@@ -1,0 +1,15 @@
+namespace Windage.Services.State;
+
+/// <summary>What the game's state asks of the ads.</summary>
+public interface IAds
+{
+    bool IsInitialized { get; }
+    bool IsInterstitialLoaded { get; }
+
+    /// <summary>The player is past the levels without ads.</summary>
+    bool isOverNoAdLevel { get; }
+
+    /// <summary>Calls when the ad closes; not at all when none is loaded within the time.</summary>
+    void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout);
+    void CancelRewardedAdLoadAndPlay();
+}

@@ -1,0 +1,27 @@
+namespace Windage.Ui.Menus;
+
+/// <summary>Lets the start screen answer once the game's data is there.</summary>
+public sealed class SplashMediator(string mediatorName, SceneObject viewComponent) : Mediator(mediatorName, viewComponent)
+{
+    private readonly SplashView splash = viewComponent.Require<SplashView>();
+
+    public override string[] ListNotificationInterests() => [Notifications.Cred];
+
+    public override void HandleNotification(Notification notification) => Answer();
+
+    /// <summary>The screen may come after the data.</summary>
+    public override void OnRegister()
+    {
+        splash.login = () => ResLoaderMgr.Instance.LoadSceneAsync(SceneName.GameScene);
+        if (AppCore.DCore.DataReady)
+            Answer();
+    }
+
+    private void Answer()
+    {
+        SoundManager.Instance.PlayBGM(GlobalConstans.BGM_LOBBY);
+        SoundManager.Instance.Play(GlobalConstans.SE_TITLE);
+        splash.showLogin();
+        VersionUpgradeAdapter.CheckWeapons();
+    }
+}

@@ -1,0 +1,93 @@
+using System.IO.Compression;
+
+namespace Windage.Tests.Services;
+
+public sealed class InstallTests : GameTest
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("windage-install-").FullName;
+
+    private string Archive => Path.Combine(folder, "files.zip");
+    private static string Tables => Path.Combine(DataManager.DefaultPath, DataManager.FileName);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private void Pack(params (string Name, string Text)[] entries)
+    {
+        File.Delete(Archive);
+        using ZipArchive zip = ZipFile.Open(Archive, ZipArchiveMode.Create);
+        foreach (var (name, text) in entries)
+        {
+            using StreamWriter writer = new(zip.CreateEntry(name).Open());
+            writer.Write(text);
+        }
+    }
+
+    /// <summary>None when it went well.</summary>
+    private string? Install(bool again = false)
+    {
+        string? problem = "neither";
+        World.Routines.Start(new CopyOnInstall { Archive = Archive }.ApplicationOn(() => problem = null, reason => problem = reason, again));
+        World.Step(5);
+        return problem;
+    }
+
+    [Fact]
+    public void FilesAreInstalledOnceAndAgainWhenTheyAreOthersOrMissing()
+    {
+        Pack(("ReadWritePath/Config/", ""), ("ReadWritePath/Config/TableData.bin", "one"));
+        Assert.Null(Install());
+        Assert.Equal("one", File.ReadAllText(Tables));
+
+        File.WriteAllText(Tables, "mine");
+        Assert.Null(Install());
+        Assert.Equal("mine", File.ReadAllText(Tables));
+        Assert.Null(Install(again: true));
+        Assert.Equal("one", File.ReadAllText(Tables));
+
+        File.Delete(Tables);
+        Assert.Null(Install());
+        Assert.Equal("one", File.ReadAllText(Tables));
+
+        Pack(("ReadWritePath/Config/TableData.bin", "two"));
+        Assert.Null(Install());
+        Assert.Equal("two", File.ReadAllText(Tables));
+    }
+
+    [Fact]
+    public void AFailedInstallIsReportedAndTriedAgainAtTheNextStart()
+    {
+        Pack(("../escaped.txt", "out"), ("ReadWritePath/Config/TableData.bin", "one"));
+        Assert.NotNull(Install());
+        Assert.False(File.Exists(Path.Combine(AppFolders.Data, "../escaped.txt")));
+        Assert.Equal("one", File.ReadAllText(Tables));
+        Assert.NotNull(Install());
+
+        File.WriteAllText(Archive, "no archive at all");
+        Assert.NotNull(Install());
+
+        Pack(("ReadWritePath/Config/TableData.bin", "two"));
+        Assert.Null(Install());
+        Assert.Equal("two", File.ReadAllText(Tables));
+    }
+
+    [Fact]
+    public void AVariantReplacesOnlyTheFilesItHas()
+    {
+        Pack(("ReadWritePath/Config/TableData.bin", "usual"), ("ReadWritePath/Config/other", "usual"), ("ReadWritePath/v2/TableData.bin", "special"));
+        ABVersion.Instance.kindOfVersion = 2;
+        Assert.Null(Install());
+        Assert.Equal(("special", "usual"), (File.ReadAllText(Tables), File.ReadAllText(Path.Combine(DataManager.DefaultPath, "other"))));
+    }
+
+    [Fact]
+    public void AFolderCanBeLeftOutOfTheNames()
+    {
+        Pack(("ReadWritePath/Config/a", "x"));
+        Assert.True(UnZipClass.UnZip(Archive, folder, "ReadWritePath"));
+        Assert.Equal("x", File.ReadAllText(Path.Combine(folder, "Config/a")));
+    }
+}

@@ -1,0 +1,82 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Tests.Services;
+
+public sealed class StartUpTests : GameTest
+{
+    private readonly List<string> heard = [];
+
+    private sealed class Ear(List<string> heard) : Mediator("ear", new SceneObject("ear"))
+    {
+        public override string[] ListNotificationInterests() => [Notifications.Startup, Notifications.Cred];
+        public override void HandleNotification(Notification notification) => heard.Add($"{notification.Name} {Global.hasStartup}");
+    }
+
+    private void Start()
+    {
+        AppFacade.Instance.RegisterMediator(new Ear(heard));
+        World.Scenes.Load(SceneName.SplashScene);
+    }
+
+    [Fact]
+    public void TheGameStartsUpToTheLobbyAndASecondOneBeginsAfresh()
+    {
+        Start();
+        Assert.True(Until(() => World.Scenes.Find("LoadingPanel_EN(Clone)/Login") is not null));
+        Assert.Equal(["startup False", "cred True"], heard);
+        World.Run(1);
+        Assert.True(UiTouch.Tap("LoadingPanel_EN(Clone)/Login"));
+        Assert.True(Until(() => GamePlayFSM.Instance.CurScene == SceneName.GameScene));
+        Assert.Equal((SceneName.SplashScene, SceneName.GameScene), (GamePlayFSM.Instance.LastScene, World.Scenes.Active.Name));
+        Assert.NotNull(World.Scenes.FindTagged("Global"));
+        PlayerProxy.Instance.maxlevel = 3;
+
+        using World next = new(seed: 2) { ThrowFaults = true };
+        Assert.Equal((false, Init_Phase.none, "Splash", 0), (Global.hasStartup, AppCore.phase, GamePlayFSM.Instance.CurScene, PlayerProxy.Instance.maxlevel));
+        World.Enter();
+        Assert.True(Global.hasStartup);
+    }
+
+    [Fact]
+    public void WhatThePlayerReachedIsWrittenBeforeTheGameEnds()
+    {
+        string folder = Directory.CreateTempSubdirectory("windage-save-").FullName;
+        try
+        {
+            AppFolders.Data = folder;
+            Start();
+            Assert.True(Until(() => heard.Count == 2));
+            PlayerProxy.Instance.maxlevel = 12;
+            World.Quit();
+            Assert.False(AsyncTask.Instance.RunInTurn(() => { }));
+
+            using World next = new(seed: 2);
+            AppFolders.Data = folder;
+            Assert.Equal(12, PlayerProxy.Instance.maxlevel);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
+    public void ADamagedTableFileIsShownAndNothingBeginsUntilItIsPutRight()
+    {
+        string tables = Path.Combine(DataManager.DefaultPath, DataManager.FileName);
+        Directory.CreateDirectory(DataManager.DefaultPath);
+        // With the mark of the present sources behind it, the file passes for up to date.
+        File.WriteAllBytes(tables, [1, 2, 3, .. TableSources.DigestOf(Path.Combine(Resources.Content.Root, "tables"))]);
+        Start();
+        Assert.True(Until(() => World.Scenes.FindComponent<StartProblem>() is not null));
+        Assert.Contains("damaged", World.Scenes.FindComponent<StartProblem>()!.Reason.Text);
+        World.Run(5);
+        Assert.Equal((0, false), (heard.Count, Global.hasStartup));
+
+        File.Delete(tables);
+        Assert.True(UiTouch.Tap("RoomIsFullRoot(Clone)/Card/Retry"));
+        Assert.True(Until(() => heard.Count == 2));
+        Assert.Null(World.Scenes.FindComponent<StartProblem>());
+    }
+}
