@@ -20,7 +20,6 @@ public sealed class FontFace
     private const int MostWords = 4000;
 
     private static readonly List<FontFace> Fallbacks = [];
-    private static int count;
 
     private readonly Dictionary<string, ShapedWord> words = [], rightToLeftWords = [];
     private readonly ushort[] plainGlyphs = new ushort[128];
@@ -38,7 +37,7 @@ public sealed class FontFace
 
     private FontFace(SKTypeface? typeface, float wide, float fat)
     {
-        (this.typeface, Wide, Fat, Id) = (typeface, wide, fat, Interlocked.Increment(ref count));
+        (this.typeface, Wide, Fat) = (typeface, wide, fat);
         Array.Fill(plainWidths, 0.55f);
         if (typeface is null)
             return;
@@ -50,7 +49,8 @@ public sealed class FontFace
             (plainGlyphs[i], plainWidths[i]) = (glyphs[i], widths[i] / Em * wide);
     }
 
-    public int Id { get; }
+    /// <summary>Tells its letters from those of all others, from one start of the game to the next.</summary>
+    internal string Name => typeface is null ? "" : FormattableString.Invariant($"{typeface.FamilyName} {typeface.FontWeight} {Wide}");
     public float Wide { get; }
     public float Fat { get; }
 

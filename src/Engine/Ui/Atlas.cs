@@ -1,4 +1,4 @@
-using Windage.Engine.Scene;
+using System.Numerics;
 using Windage.Engine.Text;
 
 namespace Windage.Engine.Ui;
@@ -12,6 +12,7 @@ internal sealed class Atlas
     public readonly record struct SpriteKey(Sprite Sprite, int Width, int Height);
     public readonly record struct GlyphKey(FontFace Face, ushort Glyph);
 
+    private AtlasStore? store;
     private float wantedScale;
     private long wantedSince;
 
@@ -28,9 +29,6 @@ internal sealed class Atlas
     /// <summary>In colour; the newest last.</summary>
     public List<AtlasPage> Pages { get; } = [];
     public AtlasPage Letters { get; private set; } = new(2048, 1);
-
-    /// <summary>Counts what was added since the pages were read or saved.</summary>
-    public int Added { get; set; }
 
     /// <summary>Pixels to a unit that frames and shadows are drawn for.</summary>
     public float Scale { get; private set; } = 1;
@@ -55,29 +53,47 @@ internal sealed class Atlas
         return region;
     }
 
-    /// <summary>Draws all that was asked for and missing, on all cores.</summary>
+    /// <summary>Reads or draws all that was asked for and missing, on all cores.</summary>
     public void Complete()
     {
-        SpriteKey[] sprites = [.. missingSprites];
-        SpriteArt.Pixels[] art = new SpriteArt.Pixels[sprites.Length];
-        Parallel.For(0, sprites.Length, i => art[i] = SpriteArt.Draw(sprites[i].Sprite, sprites[i].Width, sprites[i].Height, Scale));
+        AtlasStore kept = store ??= AtlasStore.Open(Scale);
+        List<(string, AtlasStore.Piece)> fresh = [];
         // Tall ones first leave the fewest gaps.
-        foreach (int i in Enumerable.Range(0, sprites.Length).OrderByDescending(i => art[i].Bitmap.Height))
-        {
-            using SpriteArt.Pixels pixels = art[i];
-            Sprites[sprites[i]] = Put(pixels.Bitmap.GetPixelSpan().ToArray(), pixels.Bitmap.Width, pixels.Bitmap.Height, -pixels.Pad, -pixels.Pad);
-        }
-
-        GlyphKey[] glyphs = [.. missingGlyphs];
-        GlyphArt.Pixels?[] letters = new GlyphArt.Pixels?[glyphs.Length];
-        Parallel.For(0, glyphs.Length, i => letters[i] = GlyphArt.Draw(glyphs[i].Face, glyphs[i].Glyph));
-        for (int i = 0; i < glyphs.Length; i++)
-            Glyphs[glyphs[i]] = letters[i] is { } letter ? PutLetter(letter) : null;
-
-        Added += sprites.Length + glyphs.Length;
+        foreach (var (key, piece) in Make(missingSprites, fresh, k => $"{k.Sprite.Name} {k.Width}x{k.Height}", 4, Draw).OrderByDescending(p => p.Piece?.Height))
+            Sprites[key] = Put(piece!.Value);
+        foreach (var (key, piece) in Make(missingGlyphs, fresh, k => $"{k.Face.Name} {k.Glyph}", 1, Draw))
+            Glyphs[key] = piece is { Width: > 0 } letter ? PutLetter(letter) : null;
+        kept.Add(fresh);
         missingSprites.Clear();
         missingGlyphs.Clear();
     }
+
+    private (K Key, AtlasStore.Piece? Piece)[] Make<K>(HashSet<K> missing, List<(string, AtlasStore.Piece)> fresh, Func<K, string> nameOf, int pixelBytes, Func<K, AtlasStore.Piece> draw)
+    {
+        K[] keys = [.. missing];
+        AtlasStore.Piece?[] pieces = new AtlasStore.Piece?[keys.Length];
+        Parallel.For(0, keys.Length, i =>
+        {
+            string name = nameOf(keys[i]);
+            if ((pieces[i] = store!.Find(name, pixelBytes)) is not null)
+                return;
+            AtlasStore.Piece made = draw(keys[i]);
+            pieces[i] = made;
+            lock (fresh)
+                fresh.Add((name, made));
+        });
+        return [.. keys.Zip(pieces)];
+    }
+
+    private AtlasStore.Piece Draw(SpriteKey key)
+    {
+        using SpriteArt.Pixels art = SpriteArt.Draw(key.Sprite, key.Width, key.Height, Scale);
+        return new AtlasStore.Piece(art.Bitmap.GetPixelSpan().ToArray(), art.Bitmap.Width, art.Bitmap.Height, -art.Pad, -art.Pad);
+    }
+
+    /// <summary>Blanks have no pixels.</summary>
+    private static AtlasStore.Piece Draw(GlyphKey key) =>
+        GlyphArt.Draw(key.Face, key.Glyph) is { } letter ? new AtlasStore.Piece(letter.Distances, letter.Width, letter.Height, letter.Left, letter.Top) : new AtlasStore.Piece([], 0, 0, 0, 0);
 
     /// <summary>Called before a canvas is painted. After the window's size has changed and come to rest, all is drawn anew for it.</summary>
     public void Prepare(float scale)
@@ -98,13 +114,14 @@ internal sealed class Atlas
     public void Clear(float scale)
     {
         Scale = scale;
+        store?.Dispose();
+        store = null;
         Pages.Clear();
         Letters = new AtlasPage(2048, 1);
         Sprites.Clear();
         Glyphs.Clear();
         missingSprites.Clear();
         missingGlyphs.Clear();
-        Added = 0;
         Overflows = false;
     }
 
@@ -120,30 +137,31 @@ internal sealed class Atlas
         static int Step(float length) => Pixels(length) switch { <= 32 and var n => n + 1 & ~1, <= 96 and var n => n + 3 & ~3, <= 256 and var n => n + 7 & ~7, var n => n + 31 & ~31 };
     }
 
-    private Region Put(byte[] pixels, int width, int height, int left, int top)
+    private Region Put(in AtlasStore.Piece piece)
     {
         int x = 0, y = 0;
-        if (Pages.Count == 0 || !Pages[^1].TryPlace(width, height, out x, out y))
+        if (Pages.Count == 0 || !Pages[^1].TryPlace(piece.Width, piece.Height, out x, out y))
         {
-            if (Pages.Count == MostPages)
-                Overflows = true;
-            AtlasPage page = new(Math.Max(2048, (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(width, height) + 1)), 4);
+            Overflows |= Pages.Count == MostPages;
+            AtlasPage page = new(Math.Max(2048, (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(piece.Width, piece.Height) + 1)), 4);
             Pages.Add(page);
-            page.TryPlace(width, height, out x, out y);
+            page.TryPlace(piece.Width, piece.Height, out x, out y);
         }
-        Pages[^1].Waiting.Add(new AtlasPage.Part(x, y, width, height, pixels));
-        return new Region(Pages[^1], x, y, width, height, left, top);
+        return Put(Pages[^1], piece, x, y);
     }
 
-    private Region? PutLetter(in GlyphArt.Pixels letter)
+    private Region? PutLetter(in AtlasStore.Piece piece)
     {
-        if (!Letters.TryPlace(letter.Width, letter.Height, out int x, out int y))
-        {
-            Overflows = true;
-            return null;
-        }
-        Letters.Waiting.Add(new AtlasPage.Part(x, y, letter.Width, letter.Height, letter.Distances));
-        return new Region(Letters, x, y, letter.Width, letter.Height, letter.Left, letter.Top);
+        if (Letters.TryPlace(piece.Width, piece.Height, out int x, out int y))
+            return Put(Letters, piece, x, y);
+        Overflows = true;
+        return null;
+    }
+
+    private static Region Put(AtlasPage page, in AtlasStore.Piece piece, int x, int y)
+    {
+        page.Waiting.Add(new AtlasPage.Part(x, y, piece.Width, piece.Height, piece.Pixels));
+        return new Region(page, x, y, piece.Width, piece.Height, piece.Left, piece.Top);
     }
 
     /// <summary>Too much for the pages: the next picture begins afresh.</summary>

@@ -17,16 +17,6 @@ internal sealed class AtlasPage(int size, int pixelBytes)
     /// <summary>Its name on the graphics card; 0 until the first upload.</summary>
     public uint Texture { get; set; }
 
-    /// <summary>Rows in use from the top.</summary>
-    public int Height => skyline.Max(s => s.Y);
-    public IReadOnlyList<(int X, int Y, int Width)> Skyline => skyline;
-
-    public void Restore(IEnumerable<(int X, int Y, int Width)> known)
-    {
-        skyline.Clear();
-        skyline.AddRange(known);
-    }
-
     /// <summary>The lowest place that is wide enough; false when there is none.</summary>
     public bool TryPlace(int width, int height, out int x, out int y)
     {

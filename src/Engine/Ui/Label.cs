@@ -103,9 +103,9 @@ public sealed partial class Label : Graphic
     public Vector2 LetterAt(int index)
     {
         Vector2 middle = Rect.Size * (new Vector2(0.5f) - Rect.Pivot);
-        PlacedGlyph last = default;
+        PlacedGlyph last = new() { Letter = -1 };
         foreach (ref readonly PlacedGlyph glyph in Laid.Glyphs)
-            if (glyph.Letter <= index)
+            if (glyph.Letter <= index && glyph.Letter > last.Letter)
                 last = glyph;
         return middle + new Vector2(last.Right, last.Y);
     }

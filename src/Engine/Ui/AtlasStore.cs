@@ -1,0 +1,173 @@
+using System.Buffers.Binary;
+using System.IO.MemoryMappedFiles;
+using System.Runtime.InteropServices;
+using System.Text;
+using Windage.Engine.Assets;
+using Windage.Engine.Scene;
+using Windage.Engine.Storage;
+
+namespace Windage.Engine.Ui;
+
+/// <summary>
+/// Finished pictures and letters on disk, so that a later start reads them instead of drawing them. One file for each state of the
+/// sources and each size of the window; new pieces are added at its end, and a piece cut off by a crash is left out.
+/// </summary>
+internal sealed unsafe class AtlasStore : IDisposable
+{
+    /// <summary>Length, sum of the pixels, four measures, length of the key.</summary>
+    private const int HeadLength = 4 + 8 + 4 * 4 + 4;
+
+    /// <summary>Files beyond these, of other window sizes or older sources, are deleted.</summary>
+    private const int MostFiles = 4;
+
+    private readonly Dictionary<string, long> places = [];
+    private readonly string path;
+    private readonly FileStream? file;
+    private readonly MemoryMappedFile? map;
+    private readonly MemoryMappedViewAccessor? view;
+    private readonly byte* bytes;
+    private readonly long length;
+    private Task writing = Task.CompletedTask;
+
+    /// <summary>A finished piece: pixels without gaps, and where they lie from the piece's origin.</summary>
+    public readonly record struct Piece(byte[] Pixels, int Width, int Height, int Left, int Top);
+
+    private AtlasStore(string path)
+    {
+        this.path = path;
+        try
+        {
+            file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read);
+            if (file.Length > 0)
+            {
+                map = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
+                view = map.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+                view.SafeMemoryMappedViewHandle.AcquirePointer(ref bytes);
+            }
+            length = Index(file.Length);
+            file.Position = length;
+        }
+        catch (IOException e)
+        {
+            // Another copy of the game has it, or the disk is full: pictures are drawn as on the first start.
+            Log.Info($"finished pictures are not kept: {e.Message}");
+        }
+    }
+
+    public int Count => places.Count;
+
+    public static AtlasStore Open(float scale)
+    {
+        string name = FormattableString.Invariant($"atlas-{SourceHash()}-{scale:0.000}.bin");
+        foreach (FileInfo old in new DirectoryInfo(AppFolders.Cache).GetFiles("atlas-*.bin").Where(f => f.Name != name).OrderByDescending(f => f.LastWriteTimeUtc).Skip(MostFiles - 1))
+            Try(old.Delete);
+        return new AtlasStore(Path.Combine(AppFolders.Cache, name));
+    }
+
+    public Piece? Find(string key, int pixelBytes)
+    {
+        if (!places.TryGetValue(key, out long at))
+            return null;
+        ReadOnlySpan<byte> head = new(bytes + at, HeadLength);
+        int width = Number(head, 12), height = Number(head, 16), keyLength = Number(head, 28);
+        ReadOnlySpan<byte> pixels = new(bytes + at + HeadLength + keyLength, Number(head, 0) - HeadLength - keyLength);
+        if (pixels.Length != (long)width * height * pixelBytes || BinaryPrimitives.ReadInt64LittleEndian(head[4..]) != Sum(pixels))
+            return null;
+        return new Piece(pixels.ToArray(), width, height, Number(head, 20), Number(head, 24));
+    }
+
+    /// <summary>Written in the background, in order.</summary>
+    public void Add(List<(string Key, Piece Piece)> pieces)
+    {
+        if (file is null || pieces.Count == 0)
+            return;
+        writing = writing.ContinueWith(_ => Try(() =>
+        {
+            foreach (var (key, piece) in pieces)
+                file.Write(Pack(key, piece));
+            file.Flush();
+        }), TaskScheduler.Default);
+    }
+
+    public void Dispose()
+    {
+        writing.Wait();
+        if (bytes != null)
+            view!.SafeMemoryMappedViewHandle.ReleasePointer();
+        view?.Dispose();
+        map?.Dispose();
+        file?.Dispose();
+    }
+
+    /// <summary>Notes where each piece begins; gives the end of the last whole one.</summary>
+    private long Index(long end)
+    {
+        long at = 0;
+        while (at + HeadLength <= end)
+        {
+            ReadOnlySpan<byte> head = new(bytes + at, HeadLength);
+            int whole = Number(head, 0), keyLength = Number(head, 28);
+            if (whole < HeadLength || keyLength < 0 || keyLength > whole - HeadLength || at + whole > end)
+                break;
+            places[Encoding.UTF8.GetString(bytes + at + HeadLength, keyLength)] = at;
+            at += whole;
+        }
+        return at;
+    }
+
+    private static byte[] Pack(string key, in Piece piece)
+    {
+        byte[] name = Encoding.UTF8.GetBytes(key), packed = new byte[HeadLength + name.Length + piece.Pixels.Length];
+        BinaryPrimitives.WriteInt64LittleEndian(packed.AsSpan(4), Sum(piece.Pixels));
+        ReadOnlySpan<(int At, int Value)> numbers = [(0, packed.Length), (12, piece.Width), (16, piece.Height), (20, piece.Left), (24, piece.Top), (28, name.Length)];
+        foreach (var (at, value) in numbers)
+            BinaryPrimitives.WriteInt32LittleEndian(packed.AsSpan(at), value);
+        name.CopyTo(packed, HeadLength);
+        piece.Pixels.CopyTo(packed, HeadLength + name.Length);
+        return packed;
+    }
+
+    private static int Number(ReadOnlySpan<byte> head, int at) => BinaryPrimitives.ReadInt32LittleEndian(head[at..]);
+
+    /// <summary>Enough to tell pixels that never reached the disk.</summary>
+    private static long Sum(ReadOnlySpan<byte> pixels)
+    {
+        long sum = pixels.Length;
+        foreach (long eight in MemoryMarshal.Cast<byte, long>(pixels))
+            sum = sum * 31 + eight;
+        return sum;
+    }
+
+    /// <summary>Changes with every drawing, colour and style, and with the code that finishes them.</summary>
+    private static string SourceHash()
+    {
+        ulong hash = 14695981039346656037;
+        Mix(typeof(AtlasStore).Module.ModuleVersionId.ToByteArray());
+        foreach (string name in Resources.Content.Files.Where(f => f.StartsWith("sprites/", StringComparison.OrdinalIgnoreCase) || f.Equals("texts/styles.xml", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal))
+        {
+            Mix(Encoding.UTF8.GetBytes(name));
+            Mix(File.ReadAllBytes(Resources.Content.Find(name)!));
+        }
+        return hash.ToString("x16");
+
+        void Mix(byte[] bytes)
+        {
+            foreach (byte b in bytes)
+                hash = (hash ^ b) * 1099511628211;
+        }
+    }
+
+    private static void Try(Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Info($"finished pictures are not kept: {e.Message}");
+        }
+    }
+
+    public override string ToString() => path;
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Windage.Engine.Scene;
+using Windage.Engine.Text;
+using Windage.Engine.Ui;
+
+namespace Windage.Engine.Tests;
+
+public sealed class TextTests : IDisposable
+{
+    private readonly World world = new(seed: 1) { ThrowFaults = true };
+
+    public void Dispose() => world.Dispose();
+
+    private Label Write(string text, Vector2 size, bool fit = false)
+    {
+        SceneObject canvas = new("Canvas");
+        canvas.Add<Canvas>();
+        Label label = new SceneObject("Text", canvas).Add<Label>();
+        (label.Text, label.BestFit, label.Object.Rect!.SizeDelta) = (text, fit, size);
+        return label;
+    }
+
+    // Capitals stand for Hebrew, as in the tables of the Unicode standard; levels: even runs right, odd runs left.
+    [Theory]
+    [InlineData("car is THE CAR in arabic", "000000011111110000000000")]
+    [InlineData("he said \"IT IS 123, OK\"", "00000000011111122211110")]
+    [InlineData("ABC def 12.5%", "1111222222222")]
+    [InlineData("ABC 12/3 DEF", "111122221111")]
+    [InlineData("ABC (xyz) DE", "111112221111")]
+    public void MixedDirectionsGetTheLevelsOfTheUnicodeRules(string text, string levels)
+    {
+        string mixed = string.Concat(text.Select(c => c is >= 'A' and <= 'Z' ? (char)('\u05d0' + (c - 'A')) : c));
+        byte[] found = new byte[mixed.Length];
+        Bidi.FindLevels(mixed, found);
+        Assert.Equal(levels, string.Concat(found));
+    }
+
+    [Fact]
+    public void RightToLeftWordsBeginAtTheRight()
+    {
+        Label label = Write("مرحبا 25 صيد", new Vector2(400, 40));
+        float first = label.LetterAt(0).X, number = label.LetterAt(7).X, last = label.LetterAt(11).X;
+        Assert.True(first > number && number > last, $"{first} {number} {last}");
+        Assert.True(label.LetterAt(6).X < label.LetterAt(7).X);
+    }
+
+    [Theory]
+    [InlineData("One two three four", 120, 2)]
+    [InlineData("One two three four", 400, 1)]
+    [InlineData("One\ntwo", 400, 2)]
+    [InlineData("One\\ntwo\n\nthree", 400, 4)]
+    [InlineData("狩猎大师的传奇故事", 130, 2)]
+    [InlineData("Unbreakable", 20, 1)]
+    public void LinesBreakWhereTheyMay(string text, float width, int lines) => Assert.Equal(lines, Write(text, new Vector2(width, 200)).LineCount);
+
+    [Fact]
+    public void MarkupTakesNoRoomAndAnIconIsOneLetter()
+    {
+        Label plain = Write("Hit 3", new Vector2(300, 40)), marked = Write("Hit [gold]3[/]", new Vector2(300, 40)), unknown = Write("[no such colour]", new Vector2(900, 40));
+        Assert.Equal(plain.LetterAt(4), marked.LetterAt(4));
+        Assert.True(Write("[:coin] 5", new Vector2(300, 40)).LetterAt(0).X < marked.LetterAt(4).X);
+        Assert.True(unknown.LetterAt(15).X > unknown.LetterAt(14).X);
+    }
+
+    [Fact]
+    public void AFittingTextStaysInsideItsRectangle()
+    {
+        Vector2 room = new(90, 30);
+        Label label = Write("Congratulations", room, fit: true);
+        Assert.InRange(label.LetterAt(14).X, 20, room.X / 2 + 0.6f);
+        Assert.Equal(1, label.LineCount);
+        Label paragraph = Write("A long text that has room for several lines when it is set small enough", new Vector2(160, 90), fit: true);
+        Assert.InRange(paragraph.LineCount, 3, 6);
+        Assert.InRange(paragraph.LetterAt(60).Y, -45, 0);
+    }
+
+    [Theory]
+    [InlineData(0, "0"), InlineData(999, "999"), InlineData(12450, "12 450"), InlineData(-1234567, "-1 234 567"), InlineData(int.MinValue, "-2 147 483 648")]
+    public void NumbersAreGroupedInThrees(int number, string text)
+    {
+        Label label = Write("x", new Vector2(300, 40));
+        label.SetNumber(number);
+        Assert.Equal(text, label.Text);
+    }
+
+    [Fact]
+    public void AChangedNumberMakesNoGarbage()
+    {
+        Label label = Write("", new Vector2(300, 40), fit: true);
+        Show(0, 2000);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Show(2000, 4000);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Show(int from, int to)
+        {
+            for (int i = from; i < to; i++)
+            {
+                label.SetNumber(i * 7);
+                world.Step();
+                _ = label.LineCount;
+            }
+        }
+    }
+}
