@@ -37,7 +37,7 @@ public sealed class DataManager
         if (Resources.Content.Find("tables/Level.csv") is not { } level)
             return;
         string folder = Path.GetDirectoryName(level)!, file = Path.Combine(DefaultPath, FileName);
-        if (File.Exists(file) && File.ReadAllBytes(file).AsSpan().EndsWith(TableSources.DigestOf(folder)))
+        if (File.Exists(file) && File.ReadAllBytes(file) is var known && known.AsSpan().EndsWith(TableSources.DigestOf(folder)) && TableReader.IsWhole(known))
             return;
         byte[] tables = TableWriter.Build(folder, out IReadOnlyList<ContentException> mistakes);
         if (mistakes.Count > 0)

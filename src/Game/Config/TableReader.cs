@@ -29,6 +29,20 @@ public ref struct TableReader
         return tables;
     }
 
+    /// <summary>Whether the file is complete and undamaged, without reading its rows.</summary>
+    public static bool IsWhole(ReadOnlySpan<byte> file)
+    {
+        try
+        {
+            new TableReader(file).CheckHeader();
+            return true;
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+    }
+
     private void CheckHeader()
     {
         if (data.Length < TableFormat.HeaderLength)

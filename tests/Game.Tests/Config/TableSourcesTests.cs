@@ -90,6 +90,28 @@ public sealed class TableSourcesTests : GameTest
         File.WriteAllBytes(file, [.. first[..^1], (byte)~first[^1]]);
         DataManager.Instance.InitData();
         Assert.Equal(first, File.ReadAllBytes(file));
+
+        // A damaged file is made anew as well.
+        File.WriteAllBytes(file, [.. first[..100], (byte)~first[100], .. first[101..]]);
+        DataManager.Instance.InitData();
+        Assert.Equal(first, File.ReadAllBytes(file));
+    }
+
+    [Fact]
+    public void TheLoadAtStartEndsInOneOfItsTwoCalls()
+    {
+        List<string> heard = [];
+        World.Routines.Start(DataManager.Instance.GetTableData(() => heard.Add("done"), heard.Add));
+        World.Step(3);
+        Assert.Equal(["done"], heard);
+
+        string file = Path.Combine(DataManager.DefaultPath, DataManager.FileName);
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        World.Routines.Start(DataManager.Instance.GetTableData(() => heard.Add("done"), heard.Add));
+        World.Step(3);
+        Assert.Equal(2, heard.Count);
+        Assert.StartsWith("The game's table file can't be read: ", heard[1]);
     }
 
     [Fact]

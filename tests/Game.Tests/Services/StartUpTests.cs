@@ -62,19 +62,18 @@ public sealed class StartUpTests : GameTest
     }
 
     [Fact]
-    public void ADamagedTableFileIsShownAndNothingBeginsUntilItIsPutRight()
+    public void AnUnusableTableFileIsShownAndNothingBeginsUntilItIsPutRight()
     {
+        // A damaged file would be made anew from the tables' sources; a folder in its place can't be.
         string tables = Path.Combine(DataManager.DefaultPath, DataManager.FileName);
-        Directory.CreateDirectory(DataManager.DefaultPath);
-        // With the mark of the present sources behind it, the file passes for up to date.
-        File.WriteAllBytes(tables, [1, 2, 3, .. TableSources.DigestOf(Path.Combine(Resources.Content.Root, "tables"))]);
+        Directory.CreateDirectory(tables);
         Start();
         Assert.True(Until(() => World.Scenes.FindComponent<StartProblem>() is not null));
-        Assert.Contains("damaged", World.Scenes.FindComponent<StartProblem>()!.Reason.Text);
+        Assert.Contains("can't be read", World.Scenes.FindComponent<StartProblem>()!.Reason.Text);
         World.Run(5);
         Assert.Equal((0, false), (heard.Count, Global.hasStartup));
 
-        File.Delete(tables);
+        Directory.Delete(tables);
         Assert.True(UiTouch.Tap("RoomIsFullRoot(Clone)/Card/Retry"));
         Assert.True(Until(() => heard.Count == 2));
         Assert.Null(World.Scenes.FindComponent<StartProblem>());

@@ -1,0 +1,62 @@
+using Google.Protobuf;
+using Windage.Config;
+
+namespace Windage.Tests.Config;
+
+public sealed class TextTests : GameTest
+{
+    public TextTests() => DataManager.Instance.csvData.Language.Add(5, new LanguageDefine { id = 5, en = "Yes", de = "Ja", cntw = "是", ar = "نعم" });
+
+    [Theory]
+    [InlineData("de_AT.UTF-8", "Ja", "Später")]
+    [InlineData("en-GB", "Yes", "Later")]
+    [InlineData("", "Yes", "Later")]
+    [InlineData("ar", "Yes", "لاحقًا")]
+    [InlineData("zh-Hant-HK", "是", "以後")]
+    [InlineData("zh_CN", "", "以后")]
+    [InlineData("pl", "", "Later")]
+    [InlineData("eo", "Yes", "Later")]
+    public void TheSystemsLanguageChoosesTheText(string locale, string text, string prompt)
+    {
+        PlayerLanguage.Current.Value = PlayerLanguage.FromLocale(locale);
+        Assert.Equal((text, prompt), (Texts.GetLanguage(5), MultipleLanguagesInfo.Current.laterHints));
+        Assert.Equal(text.Length > 0 ? text : "instead", Texts.GetLanguage(5, "instead"));
+    }
+
+    [Fact]
+    public void AnIdWithoutATextGivesNone() => Assert.Equal(("", "", "x"), (Texts.GetLanguage(0), Texts.GetLanguage(6), Texts.GetLanguage(-5, "x")));
+
+    [Fact]
+    public void EveryPromptIsThereInEveryLanguage()
+    {
+        foreach (SystemLanguage language in Enum.GetValues<SystemLanguage>())
+            Assert.All(typeof(LanguageInfo).GetFields(), field => Assert.NotEqual("", field.GetValue(MultipleLanguagesInfo.Of(language))));
+    }
+
+    [Fact]
+    public void TagsLayersAndScenesAreComparedAsSpelled()
+    {
+        Assert.Equal((EnvMaterials.metal, EnvMaterials.None, EnvMaterials.None, EnvMaterials.None),
+            (CommonDefines.getMaterial("metal"), CommonDefines.getMaterial("Metal"), CommonDefines.getMaterial("Max"), CommonDefines.getMaterial(null)));
+        Assert.Equal((HitObjectType.SelfWater, HitObjectType.None), (CommonDefines.getHitType("SelfWater"), CommonDefines.getHitType("None")));
+        Assert.Equal((true, false, false), (CommonDefines.IsEmptyString("none"), CommonDefines.IsEmptyString("None"), CommonDefines.IsEmptyString(" ")));
+        Assert.Equal((true, false), (SceneName.isShootingScene("Bake_Pool Scene"), SceneName.isShootingScene("Bake_Pool_Scene")));
+    }
+
+    [Fact]
+    public void PresetsComeFromTheFirstRow()
+    {
+        DataManager.Instance.InitData();
+        GamePredata.Instance.InitData();
+        GameConfigDefine row = DataManager.Instance.csvData.GetGameConfigByid(1)!;
+        Assert.Equal(new FloatRange(row.CameraVerticalFreeRange[0], row.CameraVerticalFreeRange[1]), GamePredata.Instance.CameraVerticalFreeRange);
+        Assert.Equal(row.CrosshairPosition[2], GamePredata.Instance.CrosshairTrans.position.Z);
+    }
+
+    [Fact]
+    public void FieldMessagesKeepTheirBytes()
+    {
+        Assert.Equal("08035201" + "61", Convert.ToHexString(new FieldData { ID = 3, PlayerPos1 = "a" }.ToByteArray()));
+        Assert.Equal(2, FieldDataArray.Parser.ParseFrom(Convert.FromHexString("0A000A00")).F.Count);
+    }
+}
