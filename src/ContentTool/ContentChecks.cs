@@ -1,6 +1,8 @@
 using Windage.ContentTool.Checks;
+using Windage.Engine.Animation;
 using Windage.Engine.Audio;
 using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Fields;
 
 namespace Windage.ContentTool;
 
@@ -12,8 +14,11 @@ public static class ContentChecks
         new FileNames(),
         new Files<Model>("models/", ".glb"),
         new Files<AudioClip>("sounds/", ".ogg"),
+        new Files<AnimatorController>("animators/", ".xml"),
+        new Files<Landscape>("fields/", ".json"),
         new Templates(),
         new Panels(),
         new Tables(),
+        new CodeNames(),
     ];
 }

@@ -37,7 +37,11 @@ if (options.Scene is null)
     _ = WarmUp.Begin();
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
 if (!options.IsRecording)
+{
     Mixer.OpenCard(world);
+    if (LiveReload.Start(world) is { } reload)
+        SceneKeys.Follow(reload);
+}
 if (options.Quality is { } quality)
     Quality.Class = (QualityClass)quality;
 if (options.Touches.Count > 0)

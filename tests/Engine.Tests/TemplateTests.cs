@@ -50,6 +50,20 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(("blue", 5, false), (made["Lamp/Cover"].Tag, lamp.Object.Layer, made["Foot"].Active));
     }
 
+    [Fact]
+    public void LivingObjectsGetWhatAnEditChangedAndKeepTheRest()
+    {
+        Template before = Read("""<node n="Root"><node n="Lamp" class="Lamp" power="1" steps="1,2"><node n="Glass" pos="1,0,0"/></node></node>""");
+        SceneObject made = before.Instantiate();
+        Lamp lamp = made["Lamp"].Require<Lamp>();
+        lamp.Steps = [7];
+        Template after = Read("""<node n="Root"><node n="Lamp" class="Lamp" power="5" steps="1,2"><node n="Glass" pos="2,0,0"/></node></node>""");
+        Assert.True(before.Patch(after, world));
+        Assert.Equal((5f, 7, 2f), (lamp.Power, lamp.Steps[0], lamp.Glass.LocalPosition.X));
+        Assert.False(after.Patch(Read("""<node n="Root"><node n="Lamp" class="Lamp" power="6"><node n="Glass"/><node n="More"/></node></node>"""), world));
+        Assert.Equal(6f, lamp.Power);
+    }
+
     [Theory]
     [InlineData("<node>\n  <node class=\"Lamp\" power=\"much\"/>\n</node>", 2, "Power=\"much\": expected a single")]
     [InlineData("<node>\n\n  <node class=\"Nobody\"/></node>", 3, "no component class 'Nobody'")]

@@ -9,7 +9,7 @@ namespace Windage.Engine.Assets;
 /// A template element worked out once: which components it has and which values go where. Building from it is cheap.
 /// Mistakes are collected, and what is wrong is left out, so that the rest is still seen.
 /// </summary>
-internal sealed class Blueprint
+internal sealed partial class Blueprint
 {
     private readonly Mistakes mistakes;
     private readonly TemplateNode node;
@@ -27,6 +27,9 @@ internal sealed class Blueprint
         public readonly List<(Member Member, string Path)> References = [];
         public readonly List<TemplateNode> Elements = [];
     }
+
+    /// <summary>"file(line)".</summary>
+    public string Place => $"{node.File}({node.Line})";
 
     /// <summary>None for an element that only feeds its parent's components.</summary>
     public static Blueprint? Of(TemplateNode node, bool parentHasRect, Mistakes mistakes) =>
@@ -162,6 +165,8 @@ internal sealed class Blueprint
     {
         if (Values.IsReference(member.Type))
             part.References.Add((member, value));
+        else if (value.Length > 0 && member.Info.GetCustomAttribute<NamesAttribute>() is { } names && !names.Exists(value))
+            mistakes.Add(at, $"{member.Name}=\"{value}\": there is no such {names.Kind}");
         else if (Values.TryParse(member.Type, value, out object? parsed, out string expected))
             part.Values.Add((member, parsed));
         else
@@ -180,7 +185,7 @@ internal sealed class Blueprint
 
     private SceneObject BuildTree(World world, int parentLayer, List<(Blueprint, Component, Part)> linking)
     {
-        SceneObject made = new(world, name) { Tag = tag, Layer = layer >= 0 ? layer : parentLayer, Source = $"{node.File}({node.Line})" };
+        SceneObject made = new(world, name) { Tag = tag, Layer = layer >= 0 ? layer : parentLayer, MadeBy = this };
         made.Sleep();
         made.Active = active;
         made.SetLocalPose(position, Angles.FromEuler(euler));

@@ -5,8 +5,10 @@ namespace Windage.Engine.Assets;
 /// <summary>Where the game's content lies, and the one list of its files. Names ignore letter case everywhere.</summary>
 public sealed class ContentFolder
 {
-    private readonly Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
-    private readonly List<(string Asked, string Meant)> aliases = [];
+    // Replaced as a whole: worker threads may be reading.
+    private volatile Dictionary<string, string> files = [];
+    private volatile (string Asked, string Meant)[] aliases = [];
+    private readonly List<string> mounted = [];
 
     public ContentFolder(string root)
     {
@@ -20,25 +22,41 @@ public sealed class ContentFolder
     public List<(string First, string Second)> Clashes { get; } = [];
 
     /// <summary>All files, as paths below the root with forward slashes.</summary>
-    public IEnumerable<string> Files => files.Values;
+    public IEnumerable<string> Files => files.Keys;
 
     /// <summary>The assets of a folder, by the names that they are loaded with.</summary>
-    public IEnumerable<string> NamesIn(string folder, string extension) => files.Values
+    public IEnumerable<string> NamesIn(string folder, string extension) => files.Keys
         .Where(f => f.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase) && f.EndsWith(extension, StringComparison.OrdinalIgnoreCase))
         .Select(f => f[(folder.Length + 1)..^extension.Length]).Order(StringComparer.OrdinalIgnoreCase);
 
     public void Rescan()
     {
-        files.Clear();
+        Dictionary<string, string> found = new(StringComparer.OrdinalIgnoreCase);
         Clashes.Clear();
-        foreach (string file in Directory.EnumerateFiles(Root, "*", SearchOption.AllDirectories))
-        {
-            string name = Path.GetRelativePath(Root, file).Replace('\\', '/');
-            if (!files.TryAdd(name, name))
-                Clashes.Add((files[name], name));
-        }
-        aliases.Clear();
-        aliases.AddRange(ReadPairs("aliases.txt").Select(p => (p.Key, p.Value)));
+        foreach (string root in (IEnumerable<string>)[Root, .. mounted])
+            foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
+            {
+                string name = Path.GetRelativePath(root, file).Replace('\\', '/');
+                if (!found.TryAdd(name, file) && root == Root)
+                    Clashes.Add((Path.GetRelativePath(root, found[name]).Replace('\\', '/'), name));
+            }
+        files = found;
+        aliases = [.. ReadPairs("aliases.txt").Select(p => (p.Key, p.Value))];
+    }
+
+    /// <summary>Adds the files of another folder of the same shape; where both have one, the game's own holds.</summary>
+    public void Mount(string folder)
+    {
+        if (mounted.Contains(folder))
+            return;
+        mounted.Add(folder);
+        Rescan();
+    }
+
+    public void Unmount(string folder)
+    {
+        if (mounted.Remove(folder))
+            Rescan();
     }
 
     /// <summary>A text of lines "asked for = meant"; empty when there is none.</summary>
@@ -53,7 +71,7 @@ public sealed class ContentFolder
     }
 
     /// <summary>The full path of a content file, or none.</summary>
-    public string? Find(string name) => files.TryGetValue(name, out string? found) ? Path.Combine(Root, found) : null;
+    public string? Find(string name) => files.GetValueOrDefault(name);
 
     /// <summary>The name a path is kept under: some folders and files are asked for by more than one.</summary>
     public string Resolve(string path)

@@ -39,7 +39,7 @@ public static class Resources
         return (T?)Loaded.GetOrAdd((typeof(T), name.ToLowerInvariant()), static (key, name) => new Lazy<object?>(() => KindOf(key.Item1).Read(name)), name).Value;
     }
 
-    public static bool Exists<T>(string path) where T : class => path.Length > 0 && KindOf(typeof(T)).Locate(Content.Resolve(path)) is not null;
+    public static bool Exists<T>(string path) where T : class => path.Length > 0 && KindOf(typeof(T)).Has(Content.Resolve(path));
 
     /// <summary>Reads on a worker thread; wait for it in a routine.</summary>
     public static AssetLoad<T> LoadAsync<T>(string path) where T : class
@@ -91,6 +91,35 @@ public static class Resources
             Thread.Sleep(1);
     }
 
+    /// <summary>A content file was edited while the game runs; its path below the content folder. For those who keep files in a form of their own.</summary>
+    public static event Action<string>? FileChanged;
+
+    /// <summary>Reads the loaded assets that may come from this file again; gives each old one with its successor.</summary>
+    internal static List<(object Old, object New)> Renew(string file)
+    {
+        FileChanged?.Invoke(file);
+        string full = Path.Combine(Content.Root, file);
+        return Renew((type, name) => KindOf(type) is var kind && kind.Keeps(file) && (kind.Locate(name) ?? full) == full);
+    }
+
+    internal static List<(object Old, object New)> RenewAll<T>() => Renew((type, _) => type == typeof(T));
+
+    private static List<(object Old, object New)> Renew(Func<Type, string, bool> isMeant)
+    {
+        List<(object, object)> renewed = [];
+        foreach (var (key, loaded) in Loaded)
+        {
+            if (!loaded.IsValueCreated || !isMeant(key.Item1, key.Item2))
+                continue;
+            Lazy<object?> fresh = new(KindOf(key.Item1).Read(key.Item2));
+            Loaded[key] = fresh;
+            if (loaded.Value is { } old && fresh.Value is { } made)
+                renewed.Add((old, made));
+        }
+        Complained.Clear();
+        return renewed;
+    }
+
     /// <summary>Forgets one asset, or all of them, so that the next load reads the file again.</summary>
     public static void Forget(string? path = null)
     {
@@ -122,6 +151,8 @@ public static class Resources
 internal interface IAssetKind
 {
     string? Locate(string name);
+    bool Has(string name);
+    bool Keeps(string file);
     object? Read(string name);
     void ReleaseUnused();
 }
@@ -151,6 +182,9 @@ public sealed class AssetKind<T>(string folder, string[] extensions, Func<string
                 return file;
         return null;
     }
+
+    public bool Keeps(string file) => file.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase);
+    public bool Has(string name) => Locate(name) is not null || Other?.Invoke(name) is not null;
 
     public object? Read(string name)
     {

@@ -66,6 +66,25 @@ public sealed class Template
     /// <summary>Puts it together without waking it: none of its behaviour runs.</summary>
     internal List<SceneObject> BuildAsleep() => Root.Tag == "scene" ? BuildRoots() : blueprint.Value is { } whole ? [whole.Build(World.Current, null)] : [];
 
+    /// <summary>
+    /// Brings what was made from this template in line with its newer text: values that the text changed, and nothing else, so that
+    /// the game goes on. False when elements came or went: that shows only in what is made from now on.
+    /// </summary>
+    public bool Patch(Template newer, World world)
+    {
+        if (!blueprint.IsValueCreated && !roots.IsValueCreated)
+            return true;
+        Dictionary<Blueprint, Blueprint> twins = [];
+        bool same = blueprint.IsValueCreated
+            ? blueprint.Value is null || newer.blueprint.Value is { } one && blueprint.Value.Pair(one, twins)
+            : roots.Value.Length == newer.roots.Value.Length && roots.Value.Zip(newer.roots.Value).All(pair => pair.First.Pair(pair.Second, twins));
+        foreach (SceneObject made in world.Scenes.Everything())
+            if (made.MadeBy is { } old && twins.TryGetValue(old, out Blueprint? twin))
+                twin.Patch(made, old);
+        newer.mistakes.Tell(world);
+        return same;
+    }
+
     /// <summary>Everything that is wrong with it, found by putting it together without waking it.</summary>
     public IReadOnlyList<ContentException> FindMistakes()
     {

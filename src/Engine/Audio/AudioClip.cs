@@ -8,7 +8,11 @@ public sealed class AudioClip
     /// <summary>Longer ones are read from disk while they play.</summary>
     private const float LongestWhole = 12;
 
-    static AudioClip() => Resources.Register(new AssetKind<AudioClip>("sounds", [".ogg"], Read) { FileOf = name => SoundNames.FilesOf(name).FirstOrDefault() });
+    static AudioClip()
+    {
+        Resources.Register(new AssetKind<AudioClip>("sounds", [".ogg"], Read) { FileOf = name => SoundNames.FilesOf(name).FirstOrDefault() });
+        Resources.FileChanged += static _ => SoundNames.Forget();
+    }
 
     private int last;
 

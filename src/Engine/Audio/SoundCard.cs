@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
@@ -47,7 +49,10 @@ internal sealed class SoundCard : IDisposable
     /// <summary>None, and one line in the log, on a machine without sound.</summary>
     public static SoundCard? TryOpen()
     {
+        HushAlsa();
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         if (!Raylib.IsAudioDeviceReady())
         {
             Log.Info("no sound card: the game is silent");
@@ -57,6 +62,16 @@ internal sealed class SoundCard : IDisposable
         Raylib.SetAudioStreamBufferSizeDefault(16384);
         return new SoundCard();
     }
+
+    /// <summary>On Linux the sound library writes a page of its own for each device that it doesn't find.</summary>
+    private static unsafe void HushAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint alsa) && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out nint set))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)set)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
 
     /// <summary>Brings what is heard in line with the voice.</summary>
     public void Follow(Voice voice)

@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering.Effects;
 using Windage.Engine.Rendering.Gpu;
@@ -42,6 +43,11 @@ public sealed unsafe class GameWindow : IDisposable
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         GraphicsCard.WindowOpened();
         ShaderProgram.Reload();
+        Resources.FileChanged += static file =>
+        {
+            if (file.EndsWith(".glsl", StringComparison.OrdinalIgnoreCase))
+                ShaderProgram.Reload();
+        };
         UiPass.ForgetAll();
         SoftSprites.Prepare();
         world.Shared<DrawList>().IsShown = true;

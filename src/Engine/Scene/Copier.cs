@@ -17,7 +17,7 @@ internal sealed class Copier
 
     private SceneObject CopyTree(SceneObject from, World world)
     {
-        SceneObject to = new(world, from.Name) { Tag = from.Tag, Layer = from.Layer, Source = from.Source };
+        SceneObject to = new(world, from.Name) { Tag = from.Tag, Layer = from.Layer, MadeBy = from.MadeBy };
         to.Sleep();
         to.Active = from.Active;
         to.SetLocalPose(from.LocalPosition, from.LocalRotation);

@@ -1,5 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 
+using Windage.Engine.Assets;
+
 namespace Windage.Engine.Scene;
 
 /// <summary>A named node of the scene tree: pose, children and components.</summary>
@@ -35,8 +37,9 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The scene it was loaded with; none for objects that survive loads.</summary>
     [Hidden] public LoadedScene? Scene { get; internal set; }
 
-    /// <summary>What it was made from, for messages and for live reload.</summary>
-    [Hidden] public string Source { get; internal set; } = "";
+    /// <summary>The place in a template that it was made from, as "file(line)"; empty for objects that code made.</summary>
+    public string Source => MadeBy?.Place ?? "";
+    internal Blueprint? MadeBy { get; set; }
 
     [Hidden] public SceneObject? Parent { get; private set; }
     public IReadOnlyList<SceneObject> Children => children;

@@ -154,6 +154,17 @@ public sealed class Scenes
             yield return root;
     }
 
+    internal IEnumerable<SceneObject> Everything()
+    {
+        Stack<SceneObject> left = new(AllRoots());
+        while (left.TryPop(out SceneObject? at))
+        {
+            foreach (SceneObject child in at.Children)
+                left.Push(child);
+            yield return at;
+        }
+    }
+
     /// <summary>By name or path, active objects only, like "Canvas/Card".</summary>
     public SceneObject? Find(string path)
     {

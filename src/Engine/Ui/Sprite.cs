@@ -7,7 +7,15 @@ namespace Windage.Engine.Ui;
 /// <summary>One picture of the interface, by name: a symbol of the SVG sheets in "sprites", or a PNG there.</summary>
 public sealed class Sprite
 {
-    static Sprite() => Resources.Register(new AssetKind<Sprite>("sprites", [".png"], ReadPng) { Other = SpriteSheets.Find });
+    static Sprite()
+    {
+        Resources.Register(new AssetKind<Sprite>("sprites", [".png"], ReadPng) { Other = SpriteSheets.Find });
+        Resources.FileChanged += static file =>
+        {
+            if (file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
+                SpriteSheets.Forget();
+        };
+    }
 
     internal Sprite(string name, Vector2 size) => (Name, Size) = (name, size);
 

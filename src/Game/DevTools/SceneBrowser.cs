@@ -22,7 +22,7 @@ public sealed class SceneBrowser : Component
             View.Content.Child(i).DestroyNow();
         if (group.Length == 0)
         {
-            Hint.Text = "Within a scene: ESC back here, LEFT and RIGHT to the next";
+            Hint.Text = "ESC back here   F5 again   LEFT, RIGHT to the next";
             foreach (var one in scenes.GroupBy(s => s.Group))
                 AddRow(one.Key, $"{one.Count()}", () => Show(one.Key));
         }

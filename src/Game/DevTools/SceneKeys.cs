@@ -1,3 +1,4 @@
+using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Scene;
 
@@ -22,10 +23,19 @@ public sealed class SceneKeys : Component
         scene.Open();
     }
 
+    /// <summary>What an edit can't bring into the open scene shows when it is opened again.</summary>
+    public static void Follow(LiveReload reload) => reload.Reloaded += complete =>
+    {
+        if (!complete && Shown.Value is { } scene)
+            Open(scene);
+    };
+
     protected override void Tick()
     {
         if (Keys.WasPressed(Key.Escape))
             Open(TestScenes.Find("Scene/Browser")!);
+        else if (Keys.WasPressed(Key.F5) && Shown.Value is { } scene)
+            Open(scene);
         else if (Keys.WasPressed(Key.Right))
             Go(1);
         else if (Keys.WasPressed(Key.Left))

@@ -24,7 +24,7 @@ public sealed class SoundScene : Component
         wolf.Spatial = true;
     }
 
-    private void Loop(string name)
+    private void Loop([Names<AudioClip>] string name)
     {
         AudioSource source = new SceneObject(name, Object).Add<AudioSource>();
         source.Clip = Resources.Load<AudioClip>(name);

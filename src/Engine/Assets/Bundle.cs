@@ -1,0 +1,54 @@
+using System.IO.Compression;
+using System.Security.Cryptography;
+using Windage.Engine.Scene;
+using Windage.Engine.Storage;
+
+namespace Windage.Engine.Assets;
+
+/// <summary>Content that comes in one file: a zip archive of the same folders and formats as the content folder. While it is open, its assets load by their names like any other.</summary>
+public sealed class Bundle : IDisposable
+{
+    private readonly string folder;
+
+    private Bundle(string folder) => this.folder = folder;
+
+    /// <summary>None, and one line in the log, when the file is missing or broken.</summary>
+    public static Bundle? Open(string file)
+    {
+        try
+        {
+            string folder = Path.Combine(AppFolders.Cache, "bundles", Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))[..24]);
+            if (!Directory.Exists(folder))
+            {
+                // Unpacked beside its place first, so that a broken or interrupted one is never taken for whole.
+                string fresh = $"{folder}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}";
+                ZipFile.ExtractToDirectory(file, fresh, overwriteFiles: true);
+                if (!Directory.Exists(folder))
+                    Directory.Move(fresh, folder);
+            }
+            Resources.Content.Mount(folder);
+            Bundle bundle = new(folder);
+            bundle.ForgetNames();
+            return bundle;
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error($"{file}: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Its assets that are in use stay so; new loads no longer find them.</summary>
+    public void Dispose()
+    {
+        Resources.Content.Unmount(folder);
+        ForgetNames();
+    }
+
+    // Someone may have asked before, in vain.
+    private void ForgetNames()
+    {
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            Resources.Forget(string.Join('/', Path.GetRelativePath(folder, Path.ChangeExtension(file, null)).Split(Path.DirectorySeparatorChar)[1..]));
+    }
+}

@@ -1,0 +1,27 @@
+using System.Reflection;
+using Windage.ContentTool;
+using Windage.Engine.Assets;
+using Windage.Engine.Audio;
+
+namespace Windage.Play.Tests;
+
+public sealed class ContentToolTests
+{
+    private static void Play(int channel, string name, float volume) => _ = (channel, name, volume);
+
+    private static void Sample(bool loud, string given)
+    {
+        Play(1, "one", loud ? 1 : 0.5f);
+        Play(given.Length, "two", Math.Max(given.Length, 3));
+        Play(2, given, 1);
+        Resources.Load<AudioClip>("three");
+    }
+
+    [Fact]
+    public void LiteralNamesAreFoundInCompiledCalls()
+    {
+        MethodBase sample = typeof(ContentToolTests).GetMethod(nameof(Sample), BindingFlags.NonPublic | BindingFlags.Static)!;
+        Assert.Equal(["Play one", "Play two", "Load three"],
+            CodeReader.CallsWithTexts(sample).Select(c => $"{c.Called.Name} {c.Arguments.First(a => a is not null)}"));
+    }
+}
