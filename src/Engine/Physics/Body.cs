@@ -101,6 +101,7 @@ public sealed class Body : Component, IFalls
     {
         space = Object.World.Shared<PhysicsWorld>();
         space.Add(this);
+        Rehearsal.Begin();
     }
 
     protected internal override void OnDisabled()

@@ -13,5 +13,8 @@ public readonly record struct Hit(Collider Collider, Vector3 Point, Vector3 Norm
     public override string ToString() => Collider is null ? "nothing" : $"{Collider.GetType().Name} '{Object.Name}' at {Point}, {Distance} away";
 }
 
-/// <summary>Two bodies touching, as one of them sees it.</summary>
-public readonly record struct Contact(Collider Own, Collider Other, Vector3 Point, Vector3 Normal, Vector3 RelativeVelocity);
+/// <summary>
+/// Two colliders that begin to touch, as one of them sees it: the normal leads from the other to it, the speed is the other's less its own
+/// just before. Flat things meet in several points at once.
+/// </summary>
+public readonly record struct Contact(Collider Own, Collider Other, Vector3 Point, Vector3 Normal, Vector3 RelativeVelocity, int PointCount);

@@ -90,6 +90,7 @@ public sealed class Ragdoll : Component, IPoseAddition, IFalls
     {
         space = Object.World.Shared<PhysicsWorld>();
         space.Add(this);
+        Rehearsal.Begin();
         body = Object.Require<ModelRenderer>();
         lastPlace = Object.Position;
         if (!Object.GetAllInChildren<Collider>(inactive: true).Exists(c => c.Object.BoneOf(body) >= 0))

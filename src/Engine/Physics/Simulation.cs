@@ -161,7 +161,7 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
             : (data.UsageMask & ContactData.MaskContact2) != 0 ? data.Contact2 : data.Contact3;
         var (own, speed) = Side(meeting.Body1, data.Key.Key1);
         var (other, otherSpeed) = Side(meeting.Body2, data.Key.Key2);
-        news.Add(new Contact(own, other, meeting.Body1.Position + contact.RelativePosition1, -(Vector3)contact.Normal, otherSpeed - speed));
+        news.Add(new Contact(own, other, meeting.Body1.Position + contact.RelativePosition1, -(Vector3)contact.Normal, otherSpeed - speed, BitOperations.PopCount(data.UsageMask & ContactData.MaskContactAll)));
     }
 
     private static (Collider, Vector3 Speed) Side(RigidBody body, ulong shape) => body.Tag is Rigid rigid
@@ -174,7 +174,7 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
         {
             Contact contact = news[i];
             Tell(contact);
-            Tell(new Contact(contact.Other, contact.Own, contact.Point, -contact.Normal, -contact.RelativeVelocity));
+            Tell(contact with { Own = contact.Other, Other = contact.Own, Normal = -contact.Normal, RelativeVelocity = -contact.RelativeVelocity });
         }
         news.Clear();
     }

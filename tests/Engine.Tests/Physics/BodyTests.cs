@@ -77,6 +77,23 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
+    public void AStackStandsUntilItIsStruck()
+    {
+        Floor(typeof(LandCollider));
+        List<Body> bricks = [];
+        for (int row = 0; row < 6; row++)
+            for (int i = 0; i < 3; i++)
+                bricks.Add(Thing(new BoxCollider { Size = new(4, 2, 2) }, new(i * 4.02f + row % 2, 1 + row * 2, 0)));
+        Vector3[] places = [.. bricks.Select(b => b.Object.Position)];
+        world.Run(6);
+        for (int i = 0; i < places.Length; i++)
+            Near(places[i], bricks[i].Object.Position, 0.3f);
+        Thing(new SphereCollider { Radius = 2 }, new(4, 6, -20)).Velocity = new(0, 10, 80);
+        world.Run(2);
+        Assert.True(bricks.Count(b => b.Object.Position.Z > 3) > 3);
+    }
+
+    [Fact]
     public void WhatRestedFallsWhenItsGroundGoes()
     {
         SceneObject floor = Floor(typeof(BoxCollider));
@@ -139,7 +156,7 @@ public sealed class BodyTests : IDisposable
         Assert.Same(floor, contact.Other.Object);
         Near(new(3, 0, 4), contact.Point, 0.7f);
         Near(Vector3.UnitY, contact.Normal, 0.01f);
-        Assert.Equal(31, contact.RelativeVelocity.Y, 1.5f);
+        Assert.Equal((31, 1), (MathF.Round(contact.RelativeVelocity.Y), contact.PointCount));
         Assert.Equal(-contact.RelativeVelocity.Y, Assert.Single(ground.Contacts).RelativeVelocity.Y);
     }
 
