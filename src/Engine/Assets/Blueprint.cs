@@ -80,7 +80,7 @@ internal sealed partial class Blueprint
 
         // A bare interface element covers its parent: it only groups what is below it.
         if (parts.Find(p => p.Type == typeof(UiRect)) is { } rect && !rect.Values.Exists(v => v.Member.Name is nameof(UiRect.Place) or nameof(UiRect.SizeDelta))
-            && !parts.Exists(p => p.Type.IsAssignableTo(typeof(Graphic)) || p.Type.IsAssignableTo(typeof(Flow))))
+            && !parts.Exists(p => p.Type == typeof(Image) || p.Type == typeof(Label) || p.Type.IsAssignableTo(typeof(Flow))))
             rect.Values.Insert(0, (Members.Of(typeof(UiRect)).Find(nameof(UiRect.Place))!, UiPlace.Everything));
 
         foreach (TemplateNode child in node.Children)

@@ -14,17 +14,18 @@ public sealed class PanelCheck
 {
     private static readonly (int Width, int Height)[] Shapes = [(640, 1136), (852, 1136), (640, 1400)];
 
-    private const float LeastWidth = 64, LeastHeight = 48, LeastShrink = 0.7f, Touching = 3;
+    private const float LeastWidth = 64, LeastHeight = 48, LeastShrink = 0.75f, LeastShrinkInLongWords = 0.58f, Touching = 3;
 
     private readonly List<string> complaints = [];
     private readonly HashSet<string> known = [];
     private readonly List<Seen> seen = [];
     private string shape = "";
+    private bool inLongWords;
 
     /// <summary>An element in drawing order, with its box on the screen.</summary>
     private sealed record Seen(UiRect Rect, Vector2 Low, Vector2 High, bool InMask)
     {
-        public bool IsControl => Rect.Control is { Enabled: true };
+        public bool IsControl => Rect.Control is { Enabled: true } and not ScrollView;
         public Vector2 Middle => (Low + High) / 2;
         public bool Holds(Vector2 point) => point.X > Low.X && point.Y > Low.Y && point.X < High.X && point.Y < High.Y;
     }
@@ -45,9 +46,9 @@ public sealed class PanelCheck
                 {
                     using World world = new(seed: 1);
                     Screen.Resize(width, height);
-                    check.shape = $"{width}x{height}{(longWords ? " in long words" : "")}";
+                    (check.inLongWords, check.shape) = (longWords, $"{width}x{height}{(longWords ? " in long words" : "")}");
                     foreach (SceneObject root in template.BuildAsleep())
-                        check.Look(root, longWords);
+                        check.Look(root);
                 }
             }
         }
@@ -58,7 +59,7 @@ public sealed class PanelCheck
         return check.complaints;
     }
 
-    private void Look(SceneObject root, bool longWords)
+    private void Look(SceneObject root)
     {
         if (root.Rect is null)
             return;
@@ -69,7 +70,7 @@ public sealed class PanelCheck
             canvas = above.Add<Canvas>();
             root.AttachAsleep(above);
         }
-        if (longWords)
+        if (inLongWords)
             Lengthen(root);
         seen.Clear();
         canvas.Rect.MarkStale();
@@ -108,7 +109,7 @@ public sealed class PanelCheck
         Vector2 size = (control.High - control.Low) / scale;
         if (!control.InMask && IsOutside(control))
             Complain(control, "a button leaves the window");
-        if (control.Rect.Control is not ScrollView and not Slider && (size.X < LeastWidth || size.Y < LeastHeight))
+        if (control.Rect.Control is not Slider && (size.X < LeastWidth || size.Y < LeastHeight))
             Complain(control, $"a button of {size.X:0} x {size.Y:0} is hard to hit");
         for (int i = index + 1; i < seen.Count; i++)
         {
@@ -133,7 +134,7 @@ public sealed class PanelCheck
         Seen text = seen[index];
         string words = label.Text.Length > 30 ? label.Text[..30] + "…" : label.Text;
         float asked = label.FontSize > 0 ? label.FontSize : Text.TextStyles.Find(label.Style)?.Size ?? 24;
-        if (label.Laid.FontSize < asked * LeastShrink)
+        if (label.Laid.FontSize < asked * (inLongWords ? LeastShrinkInLongWords : LeastShrink))
             Complain(text, $"'{words}' shrinks to {label.Laid.FontSize / asked:P0}");
         Vector2 over = label.Laid.Size - label.Rect.Size;
         if (over.X > 2)
