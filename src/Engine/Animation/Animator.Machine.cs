@@ -188,7 +188,7 @@ public sealed partial class Animator : IBoneMover
         }
         foreach (StateCall call in state.Calls)
             if (call.When == CallAt.During && current.State == entered && Passes(call.Time, before, after, loops))
-                Messages.Send(Object, call.Method, call.Argument);
+                Make(call);
     }
 
     /// <summary>Whether a moment of the clip lies on the way from one time to the other, in any of its rounds.</summary>
@@ -205,7 +205,15 @@ public sealed partial class Animator : IBoneMover
     {
         foreach (StateCall call in states[state].Calls)
             if (call.When == when)
-                Messages.Send(Object, call.Method, call.Argument);
+                Make(call);
+    }
+
+    private void Make(in StateCall call)
+    {
+        if (call.Parameter >= 0)
+            values[call.Parameter] = call.Value;
+        else
+            Messages.Send(Object, call.Method, call.Argument);
     }
 
     private float SpeedOf(AnimatorState state) => state.SpeedBy < 0 ? state.Speed : state.Speed * values[state.SpeedBy];
@@ -247,8 +255,10 @@ public sealed partial class Animator : IBoneMover
     {
         if (motions.Length == 0)
             motions = new Motion[states.Length][];
-        return motions[state] ??= [.. states[state].Motions.Select(m => FindMotion(m, states[state]))];
+        return motions[state] ??= FindMotions(states[state]);
     }
+
+    private Motion[] FindMotions(AnimatorState state) => [.. state.Motions.Select(m => FindMotion(m, state))];
 
     private Motion FindMotion(in AnimatorMotion wanted, AnimatorState state)
     {

@@ -58,7 +58,12 @@ public sealed partial class Animator : Component
         if (Prepare() && Controller!.StateOf(state) is var found)
         {
             if (found >= 0)
+            {
+                // Whoever was asked last moves the bones: clips may be played on the same model by name.
+                if (body)
+                    posing = body.LetMove(this);
                 Enter(found, seconds, at, null);
+            }
             else
                 Log.Warn($"animator '{Controller.Name}' of '{Object.PathFromRoot()}' has no state '{state}'");
         }
@@ -131,7 +136,8 @@ public sealed partial class Animator : Component
         Prepare();
         Object.World.Shared<Animators>().Add(this);
         body = Get<ModelRenderer>();
-        posing = body ? body.LetMove(this) : null;
+        if (body && Controller is not null)
+            TakeShape();
         posing?.Changed();
     }
 

@@ -122,4 +122,5 @@ internal sealed class AnimatorTransition
 
 internal enum CallAt : byte { Enter, During, Exit }
 
-internal readonly record struct StateCall(CallAt When, float Time, string Method, object? Argument);
+/// <summary>A call of a method, or of none and a parameter set instead.</summary>
+internal readonly record struct StateCall(CallAt When, float Time, string Method, object? Argument, int Parameter, float Value);

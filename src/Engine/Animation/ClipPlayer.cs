@@ -13,6 +13,7 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IBoneMover
 {
     private readonly List<Clip> clips = [];
     private readonly List<string> names = [];
+    private ModelRenderer? body;
     private Posing? posing;
     private Clip? bones, bonesBefore;
     private float boneFade, boneFadeLeft;
@@ -22,6 +23,9 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IBoneMover
 
     /// <summary>Played when the object wakes; several go by spaces, none plays nothing.</summary>
     public string Auto { get; set; } = "";
+
+    /// <summary>Has all clips of its model too, under their own names.</summary>
+    public bool OfModel { get; set; }
 
     /// <summary>Goes on while the game is held.</summary>
     public bool RealTime { get; set; }
@@ -52,6 +56,8 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IBoneMover
         next.Playing = true;
         next.FadeLeft = seconds;
         Bind(next);
+        if (next.Model is not null)
+            posing = body!.LetMove(this);
         if (next.Model is not null && next != bones)
         {
             (bonesBefore, bones) = (bones, next);
@@ -83,7 +89,7 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IBoneMover
             return;
         Bind(found);
         if (found.Model is not null)
-            (bones, bonesBefore, boneFadeLeft) = (found, null, 0);
+            (bones, bonesBefore, boneFadeLeft, posing) = (found, null, 0, body!.LetMove(this));
         float time = found.Time;
         (found.Time, found.FadeLeft) = (seconds, 0);
         Show(found, 0);
@@ -137,6 +143,15 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IBoneMover
     {
         foreach (Clip clip in clips)
             ((ClipPlayer)copy).Add(clip.Sheet, clip.Name);
+    }
+
+    protected internal override void OnCreated()
+    {
+        if (!OfModel || Object.GetInChildren<ModelRenderer>(inactive: true)?.Model is not { } model)
+            return;
+        foreach (ModelClip clip in model.Clips)
+            if (!names.Contains(clip.Name))
+                Read(new TemplateNode("clip", model.Name, 0) { Attributes = { new TemplateAttribute("n", clip.Name), new TemplateAttribute("model", clip.Name) } });
     }
 
     protected internal override void OnEnabled()
@@ -244,12 +259,11 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IBoneMover
             clip.Length = Math.Max(clip.Length, track.End);
         if (clip.Sheet.Model.Length == 0)
             return;
-        ModelRenderer? body = Object.GetInChildren<ModelRenderer>(inactive: true);
+        body ??= Object.GetInChildren<ModelRenderer>(inactive: true);
         clip.Model = body?.Model?.Clip(clip.Sheet.Model) ?? throw clip.Sheet.Node.Mistake($"'{body?.Model?.Name ?? Object.PathFromRoot()}' has no clip '{clip.Sheet.Model}'");
         clip.Length = Math.Max(clip.Length, clip.Model.Length);
         if (clip.Model.Loops && clip.Sheet.Node["loop"] is null)
             clip.Wrap = Repeat.Loop;
-        posing ??= body.LetMove(this);
     }
 
     private IEnumerable<SceneObject> TargetsOf(ClipLine line)

@@ -8,7 +8,7 @@ namespace Windage.Engine.Animation;
 
 /// <summary>
 /// Reads animator files. Machines nest states: their names make the path. A way (<c>to</c>) written in a state leads from there, one in a
-/// machine from every state inside, one at the top from anywhere.
+/// machine from every state inside, one at the top from anywhere. A machine without a name only gathers states.
 /// </summary>
 internal sealed partial class ControllerReader
 {
@@ -61,7 +61,7 @@ internal sealed partial class ControllerReader
         foreach (XElement element in machine.Elements())
         {
             if (element.Name == "machine")
-                ReadMachine(element, path + Need(element, "n") + ".");
+                ReadMachine(element, (string?)element.Attribute("n") is { } name ? $"{path}{name}." : path);
             else if (element.Name == "state")
                 states.Add((ReadState(element, path + Need(element, "n")), element));
             else if (element.Name != "to" && element.Name != "replace" && !Enum.TryParse(element.Name.LocalName, ignoreCase: true, out ParameterKind _))
@@ -95,8 +95,15 @@ internal sealed partial class ControllerReader
         };
     }
 
-    private StateCall ReadCall(XElement element) => new(
-        Enum.Parse<CallAt>(element.Name.LocalName, ignoreCase: true), Number(element, "at", 0), Need(element, "call"), ClipEvent.ParseArgument((string?)element.Attribute("arg")));
+    /// <summary>&lt;enter call="Method" arg="1"/&gt; or &lt;exit set="Parameter" to="1"/&gt;.</summary>
+    private StateCall ReadCall(XElement element)
+    {
+        CallAt when = Enum.Parse<CallAt>(element.Name.LocalName, ignoreCase: true);
+        float at = Number(element, "at", 0);
+        return (string?)element.Attribute("set") is { } parameter
+            ? new StateCall(when, at, "", null, FindParameter(parameter, element), Number(element, "to", 0))
+            : new StateCall(when, at, Need(element, "call"), ClipEvent.ParseArgument((string?)element.Attribute("arg")), -1, 0);
+    }
 
     private AnimatorTransition ReadTransition(XElement element) => new()
     {

@@ -39,8 +39,9 @@ internal sealed class Posing(ModelRenderer body, Skeleton skeleton, IBoneMover m
             Pose.Begin();
             mover.Pose(Pose);
             Pose.Finish();
-            foreach (Component component in body.Object.Components)
-                if (component is IPoseAddition addition && component.IsRunning)
+            IReadOnlyList<Component> beside = body.Object.Components;
+            for (int i = 0; i < beside.Count; i++)
+                if (beside[i] is IPoseAddition addition && beside[i].IsRunning)
                     addition.Adjust(Pose);
             return Pose.Matrices;
         }

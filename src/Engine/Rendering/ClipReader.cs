@@ -9,7 +9,8 @@ namespace Windage.Engine.Rendering;
 /// <summary>Brings the clips of a model file to a steady rate, so that playing them is a blend of two neighbouring frames.</summary>
 internal sealed class ClipReader(JsonNode? notes, Skeleton skeleton, List<Node> joints, float scale)
 {
-    private const float Rate = 30;
+    /// <summary>A gallop has no more than a few frames a step at the lower rate.</summary>
+    private static float RateOf(float length) => length < 1 ? 60 : 30;
 
     public ModelClip[] Read(IReadOnlyList<SharpGLTF.Schema2.Animation> animations) => [.. animations.Select(Read)];
 
@@ -18,8 +19,8 @@ internal sealed class ClipReader(JsonNode? notes, Skeleton skeleton, List<Node> 
     private ModelClip Read(SharpGLTF.Schema2.Animation animation)
     {
         // SharpGLTF works the duration out anew at each read.
-        float length = Math.Max(animation.Duration, 1 / Rate);
-        int frames = Math.Max(2, (int)MathF.Round(length * Rate) + 1), bones = joints.Count;
+        float length = Math.Max(animation.Duration, 1 / 30f);
+        int frames = Math.Max(2, (int)MathF.Round(length * RateOf(length)) + 1), bones = joints.Count;
         Vector3[] positions = new Vector3[frames * bones], scales = new Vector3[frames * bones];
         Quaternion[] rotations = new Quaternion[frames * bones];
         for (int f = 0, at = 0; f < frames; f++)

@@ -67,7 +67,7 @@ internal sealed unsafe class ModelPass
             ShaderProgram program = material.ProgramFor(skinned);
             program.Use(view);
             material.Apply(program);
-            Matrix4x4 at = mesh.Bone >= 0 && mesh.Bone < poses.Length ? poses[mesh.Bone] * place : place;
+            Matrix4x4 at = mesh.Bone >= 0 && rest is not null && mesh.Bone < poses.Length ? rest[mesh.Bone] * poses[mesh.Bone] * place : place;
             ShaderProgram.SetPose(program.Locate("place"), at);
             if (skinned)
             {

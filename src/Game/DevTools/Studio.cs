@@ -23,6 +23,29 @@ public static class Studio
         return camera;
     }
 
+    /// <summary>Squares of a metre, light and dark.</summary>
+    public static Model Floor(int metres)
+    {
+        const float metre = 5;
+        List<Vector3> places = [];
+        List<uint> colours = [];
+        List<ushort> corners = [];
+        for (int x = -6; x < 6; x++)
+            for (int z = -6; z < metres; z++)
+            {
+                uint colour = ((x + z) % 2 == 0 ? new Color(0.45f, 0.52f, 0.36f) : new Color(0.38f, 0.45f, 0.31f)).ToBytes();
+                foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
+                    corners.Add((ushort)(places.Count + corner));
+                foreach (var (dx, dz) in (ReadOnlySpan<(int, int)>)[(0, 0), (0, 1), (1, 1), (1, 0)])
+                {
+                    places.Add(new Vector3(x + dx, 0, z + dz) * metre);
+                    colours.Add(colour);
+                }
+            }
+        Mesh mesh = new() { Positions = [.. places], Normals = [.. places.Select(_ => Vector3.UnitY)], Colors = [.. colours], Indices = [.. corners] };
+        return new Model { Name = "floor", Meshes = [mesh], Min = places[0], Max = places[^2] };
+    }
+
     /// <summary>A flat lawn to stand and fall on, under the sky.</summary>
     public static void Lawn(SceneObject parent, float size = 400)
     {

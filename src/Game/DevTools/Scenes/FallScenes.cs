@@ -32,9 +32,10 @@ public sealed class FallScenes : Component, ITestSceneFamily
         for (int round = 0; ; round++)
         {
             SceneObject creature = Resources.Load<Template>(Folder + Chosen)!.Instantiate(Object);
-            Ragdoll ragdoll = creature.GetOrAdd<Ragdoll>();
             creature.Euler = new Vector3(0, 90, 0);
-            Model model = creature.Require<ModelRenderer>().Model!;
+            ModelRenderer body = creature.GetInChildren<ModelRenderer>()!;
+            Ragdoll ragdoll = body.Object.GetOrAdd<Ragdoll>();
+            Model model = body.Model!;
             float height = model.Max.Y;
             Vector3 shot = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, round * 130, 0));
             yield return Wait.Seconds(0.5f);
