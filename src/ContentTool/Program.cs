@@ -1,26 +1,36 @@
 using System.Diagnostics;
-using System.Reflection;
+using Windage.Config;
 using Windage.ContentTool;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 
-if (args is not ["check" or "missing"])
+if (args is not (["check" or "missing"] or ["pack", _]))
 {
     Console.Error.WriteLine("""
         check      finds every mistake in the content folder
         missing    lists the assets that tables and code name and that are still to be made
+        pack DIR   writes the tables there, as the game installs them
         """);
     return 2;
 }
 
-// Templates name classes and layers of the game.
+// Templates name classes and layers of the game before any of its code has run.
 System.Runtime.CompilerServices.RuntimeHelpers.RunModuleConstructor(typeof(Windage.Services.StartUp.Global).Module.ModuleHandle);
 
 Log.ToConsole = false;
-// Templates name the game's classes before any of its code has run.
-Assembly.Load("Windage");
 Stopwatch time = Stopwatch.StartNew();
 using World world = new(seed: 1);
+if (args is ["pack", var folder])
+{
+    byte[] tables = TableWriter.Build(Path.Combine(Resources.Content.Root, "tables"), out var mistakes);
+    foreach (ContentException mistake in mistakes)
+        Console.Error.WriteLine(mistake.Message);
+    if (mistakes.Count > 0)
+        return 1;
+    TableWriter.Pack(tables, Path.Combine(folder, TableWriter.ArchiveName));
+    return 0;
+}
+
 Report report = new(Resources.Content);
 foreach (IContentCheck check in ContentChecks.All)
     check.Run(report);

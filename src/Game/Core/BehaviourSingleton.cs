@@ -31,10 +31,12 @@ public abstract class BehaviourSingleton<T> : Component where T : BehaviourSingl
     /// <summary>Runs once, and only for the one that stays.</summary>
     protected virtual void OnAwake() { }
 
-    /// <summary>Puts this object below the start-up object, so that it outlives every scene.</summary>
+    /// <summary>Outlives every scene, below the start-up object where there is one.</summary>
     protected void StayWithStartUpObject()
     {
         if (World.Current.Scenes.FindTagged("Global") is { } global)
             Object.SetParent(global);
+        else
+            Object.SurviveLoads();
     }
 }

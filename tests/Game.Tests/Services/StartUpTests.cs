@@ -74,7 +74,7 @@ public sealed class StartUpTests : GameTest
         Assert.Equal((0, false), (heard.Count, Global.hasStartup));
 
         Directory.Delete(tables);
-        Assert.True(UiTouch.Tap("RoomIsFullRoot(Clone)/Card/Retry"));
+        Assert.True(UiTouch.Tap(World.Scenes.FindComponent<StartProblem>()!.Retry.Object));
         Assert.True(Until(() => heard.Count == 2));
         Assert.Null(World.Scenes.FindComponent<StartProblem>());
     }

@@ -26,7 +26,7 @@ public sealed class ObjectPool : SingleClass<ObjectPool>
     }
 
     /// <summary>An active object: the one given back last, else a new one. None when there is no such template.</summary>
-    public SceneObject? Pop(PoolLabel poolLabel, string loadPath)
+    public SceneObject? Pop(PoolLabel poolLabel, [Names<Template>] string loadPath)
     {
         SceneObject? thing = TakeIdle(poolLabel) ?? Make(poolLabel, loadPath);
         if (thing is null)

@@ -14,6 +14,12 @@ public static class AnimUtility
             animation!.SetSpeed(name, speed);
     }
 
+    public static void SetWrapMode(ClipPlayer? animation, string name, Repeat wrap)
+    {
+        if (HasClip(animation, name))
+            animation!.SetWrap(name, wrap);
+    }
+
     /// <summary>Holds every clip. A second pause keeps the speeds of the first.</summary>
     public static void SafePause(ClipPlayer? animation)
     {

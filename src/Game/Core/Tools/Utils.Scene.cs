@@ -25,7 +25,7 @@ public static partial class Utils
         return made;
     }
 
-    public static SceneObject? CreateSceneObjectWithName(string path, SceneObject? parent, Vector3 localPosition) =>
+    public static SceneObject? CreateSceneObjectWithName([Names<Template>] string path, SceneObject? parent, Vector3 localPosition) =>
         LoadTemplate(path, "utils CreateSceneObject") is { } template ? CreateSceneObject(template, parent, localPosition) : null;
 
     /// <summary>An effect of its own that goes after the time given, or later when its longest part takes longer.</summary>
@@ -42,13 +42,13 @@ public static partial class Utils
             PlayAndDestroy(made, duration);
     }
 
-    public static void PlayEffectWithName(string path, Vector3 position, float duration)
+    public static void PlayEffectWithName([Names<Template>] string path, Vector3 position, float duration)
     {
         if (LoadTemplate(path, "utils PlayEffectWithName") is { } effect)
             PlayEffect(effect, position, duration);
     }
 
-    public static void PlayEffectWithName(string path, SceneObject attachTo, float duration)
+    public static void PlayEffectWithName([Names<Template>] string path, SceneObject attachTo, float duration)
     {
         if (LoadTemplate(path, "utils PlayEffectWithName") is { } effect)
             PlayEffect(effect, attachTo, duration);

@@ -12,7 +12,7 @@ public enum ResCacheMode
     /// <summary>The name is the path of a resource; wins over a bundle.</summary>
     Template = 4,
 
-    /// <summary>The name is a folder of resources, of which one or several are taken.</summary>
+    /// <summary>The name is that of a bundle in the player's folder.</summary>
     Bundle = 8,
 
     /// <summary>The scene comes in addition to the open ones.</summary>

@@ -4,12 +4,16 @@ using Windage.Engine.Assets;
 namespace Windage.Services.Loading;
 
 /// <summary>Loads what the game asks for by path, at once or over frames, and changes scenes. Loads outlive the scene that began them.</summary>
-public sealed class ResLoaderMgr : Singleton<ResLoaderMgr>
+public sealed class ResLoaderMgr : Singleton<ResLoaderMgr>, IDisposable
 {
+    private const string AB_Ext = ".ab";
+
+    private readonly Dictionary<string, Bundle?> bundles = [];
+
     /// <summary>Told before another scene is loaded over frames: whoever changed the picture puts it right.</summary>
     public event Action? SceneLeaving;
 
-    public Template? Load(string name, ResCacheMode mode = ResCacheMode.Template) => Load<Template>(name, null, mode);
+    public Template? Load([Names<Template>] string name, ResCacheMode mode = ResCacheMode.Template) => Load<Template>(name, null, mode);
 
     public T? Load<T>(string name, string? assetName = null, ResCacheMode mode = ResCacheMode.Template) where T : class =>
         Resources.Load<T>(PathOf(name, assetName, mode));
@@ -23,7 +27,7 @@ public sealed class ResLoaderMgr : Singleton<ResLoaderMgr>
         return assets;
     }
 
-    public Routine LoadAsync(string name, Action<Template> jobdone, Action? failed = null) => LoadAsync(name, null, ResCacheMode.Template, null, jobdone, failed);
+    public Routine LoadAsync([Names<Template>] string name, Action<Template> jobdone, Action? failed = null) => LoadAsync(name, null, ResCacheMode.Template, null, jobdone, failed);
 
     /// <summary>Calls one of the two in a later frame.</summary>
     public Routine LoadAsync<T>(string name, string? assetName, ResCacheMode mode, Action<float>? progress, Action<T>? jobdone, Action? failed = null) where T : class
@@ -50,7 +54,8 @@ public sealed class ResLoaderMgr : Singleton<ResLoaderMgr>
     }
 
     /// <summary>Goes to a scene, or adds it, and tells who follows the scenes. Calls one of the last two at the end.</summary>
-    public Routine LoadSceneAsync(string name, ResCacheMode mode = ResCacheMode.Template, Action<string, float>? progress = null, Action<string>? done = null, Action<string>? failed = null)
+    public Routine LoadSceneAsync([Names<Template>("Scenes/{0}")] string name, ResCacheMode mode = ResCacheMode.Template,
+        Action<string, float>? progress = null, Action<string>? done = null, Action<string>? failed = null)
     {
         SceneLeaving?.Invoke();
         return RoutineProvider.Instance.StartRoutine(Run());
@@ -58,7 +63,7 @@ public sealed class ResLoaderMgr : Singleton<ResLoaderMgr>
         IEnumerator Run()
         {
             string previous = World.Current.Scenes.Active.Name;
-            SceneLoad load = World.Current.Scenes.Load(name, mode.HasFlag(ResCacheMode.SceneAdditive));
+            SceneLoad load = World.Current.Scenes.Load(SceneUtils.getAssetName(PathOf(name, null, mode)), mode.HasFlag(ResCacheMode.SceneAdditive));
             while (!load.IsDone)
             {
                 progress?.Invoke(name, load.Progress);
@@ -74,7 +79,26 @@ public sealed class ResLoaderMgr : Singleton<ResLoaderMgr>
         }
     }
 
-    private static string PathOf(string name, string? assetName, ResCacheMode mode) =>
-        (mode & (ResCacheMode.Template | ResCacheMode.Bundle)) != ResCacheMode.Bundle || string.IsNullOrEmpty(assetName) || assetName == SceneUtils.getAssetName(name)
-            ? name : $"{name}/{assetName}";
+    /// <summary>Closes a bundle; what came from it stays in use.</summary>
+    public void UnLoad(string bundle)
+    {
+        if (bundles.Remove(bundle, out Bundle? open))
+            open?.Dispose();
+    }
+
+    public void Dispose()
+    {
+        foreach (string bundle in bundles.Keys)
+            UnLoad(bundle);
+    }
+
+    /// <summary>A bundle is opened on its first use. It holds an asset of its own name, or a folder of that name with several.</summary>
+    private string PathOf(string name, string? assetName, ResCacheMode mode)
+    {
+        if ((mode & (ResCacheMode.Template | ResCacheMode.Bundle)) != ResCacheMode.Bundle)
+            return name;
+        if (!bundles.ContainsKey(name))
+            bundles.Add(name, Bundle.Open(DeviceInfo.PersisitFullPath(name + AB_Ext)));
+        return string.IsNullOrEmpty(assetName) || assetName == SceneUtils.getAssetName(name) ? name : $"{name}/{assetName}";
+    }
 }

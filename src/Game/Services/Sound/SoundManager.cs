@@ -33,7 +33,7 @@ public sealed class SoundManager : Singleton<SoundManager>
 
     /// <summary>An effect takes a free channel, or is left out when there is none; music replaces what plays.</summary>
     /// <param name="musk">What kind of sound it is.</param>
-    public void Play(string name, MuteType musk = MuteType.SoundEff, bool loop = false, float volume = 1)
+    public void Play([Names<AudioClip>] string name, MuteType musk = MuteType.SoundEff, bool loop = false, float volume = 1)
     {
         if (Muted.check(musk))
             return;
@@ -44,7 +44,7 @@ public sealed class SoundManager : Singleton<SoundManager>
             RoutineProvider.Instance.StartRoutine(LoadAndPlay(request));
     }
 
-    public void PlayBGM(string bgmName, bool loop = true) => Play(bgmName, MuteType.BG, loop);
+    public void PlayBGM([Names<AudioClip>] string bgmName, bool loop = true) => Play(bgmName, MuteType.BG, loop);
 
     /// <summary>A sound that the caller holds already, at once.</summary>
     public void PlayClip(AudioClip clip, bool loop, MuteType musk)

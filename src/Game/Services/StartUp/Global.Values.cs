@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Assets;
+using Windage.Engine.Audio;
 
 namespace Windage.Services.StartUp;
 
@@ -70,7 +71,7 @@ public sealed partial class Global
     public static SceneObject? TipOfNoEnoughCoin => CoinTip.Value ? CoinTip.Value : CoinTip.Value = Resources.Load<Template>("UnPack/TipPurchase")?.Instantiate();
 
     /// <summary>An effect out of the pool, which it finds its way back to.</summary>
-    public static void CreateEffect(string effectName, Vector3 position)
+    public static void CreateEffect([Names<Template>] string effectName, Vector3 position)
     {
         if (PopEffect(effectName) is not { } effect)
             return;
@@ -79,7 +80,7 @@ public sealed partial class Global
     }
 
     /// <summary>One that plays where it is until it is told to stop.</summary>
-    public static IPooledEffect? CreateMountEffect(string effectName, bool usePool)
+    public static IPooledEffect? CreateMountEffect([Names<Template>] string effectName, bool usePool)
     {
         if (PopEffect(effectName) is not { } effect)
             return null;
@@ -91,7 +92,7 @@ public sealed partial class Global
     private static IPooledEffect? PopEffect(string name) => ObjectPool.Instance?.Pop(new PoolLabel(PoolType.UI_Game, name), name)?.Get<IPooledEffect>();
 
     /// <summary>Unless it plays already.</summary>
-    public static void SoundEffPlay(string? clipName, bool loop = false)
+    public static void SoundEffPlay([Names<AudioClip>] string? clipName, bool loop = false)
     {
         if (!string.IsNullOrEmpty(clipName) && !SoundManager.Instance.IsPlaying(clipName))
             SoundManager.Instance.Play(clipName, loop: loop);
@@ -109,7 +110,7 @@ public sealed partial class Global
         }
     }
 
-    public static void SoundEffPlayCanRepeat(string? clipName)
+    public static void SoundEffPlayCanRepeat([Names<AudioClip>] string? clipName)
     {
         if (!string.IsNullOrEmpty(clipName))
             SoundManager.Instance.Play(clipName);

@@ -1,3 +1,5 @@
+using Windage.Engine.Assets;
+
 namespace Windage.Services.State;
 
 public sealed partial class GlobalDataSource
@@ -77,7 +79,7 @@ public sealed partial class GlobalDataSource
     }
 
     /// <summary>Brings a scene in on top of the present one, such as the arsenal. One at a time: another request meanwhile is dropped.</summary>
-    public void AdditiveLoadScene(string sceneName, Action? callback)
+    public void AdditiveLoadScene([Names<Template>("Scenes/{0}")] string sceneName, Action? callback)
     {
         if (adding is { IsDone: false })
             return;
