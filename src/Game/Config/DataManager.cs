@@ -1,6 +1,5 @@
 using System.Collections;
 using Windage.Engine.Assets;
-using Windage.Engine.Storage;
 
 namespace Windage.Config;
 

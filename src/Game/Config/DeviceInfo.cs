@@ -1,5 +1,3 @@
-using Windage.Engine.Storage;
-
 namespace Windage.Config;
 
 /// <summary>Where the game's files lie.</summary>

@@ -1,5 +1,3 @@
-using Windage.Config;
-
 namespace Windage.Profile;
 
 /// <summary>What an upgrade improves. The table WeaponProperty stores the numbers.</summary>

@@ -1,5 +1,3 @@
-using Windage.Config;
-
 namespace Windage.Profile;
 
 /// <summary>Holds the data models of the running game. The player's is the only one.</summary>

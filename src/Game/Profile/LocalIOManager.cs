@@ -1,8 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using Windage.Config;
-using Windage.Engine.Storage;
 
 namespace Windage.Profile;
 

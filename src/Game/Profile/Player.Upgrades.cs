@@ -1,5 +1,3 @@
-using Windage.Config;
-
 namespace Windage.Profile;
 
 // The upgrades of each weapon, and the practice mode's own order of them.

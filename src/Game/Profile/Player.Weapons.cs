@@ -1,5 +1,3 @@
-using Windage.Config;
-
 namespace Windage.Profile;
 
 // Which weapons the player has, which are in use, their bullets and fragments.

@@ -1,6 +1,4 @@
 using Google.Protobuf;
-using Windage.Config;
-using Windage.Engine.Storage;
 
 namespace Windage.Profile;
 

@@ -1,5 +1,3 @@
-using Windage.Config;
-
 namespace Windage.Profile;
 
 /// <summary>

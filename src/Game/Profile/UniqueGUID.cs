@@ -1,6 +1,4 @@
 using System.Text;
-using Windage.Config;
-using Windage.Engine.Storage;
 
 namespace Windage.Profile;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Storage;
-
 namespace Windage.Profile;
 
 /// <summary>Brings profiles of earlier versions up to date. Runs at every start, so every step may be repeated.</summary>

@@ -1,5 +1,3 @@
-using Windage.Config;
-
 namespace Windage.Profile;
 
 /// <summary>Something that adds to the five numbers of the weapon in use.</summary>

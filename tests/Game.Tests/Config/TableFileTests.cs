@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Security.Cryptography;
-using Windage.Config;
 
 namespace Windage.Tests.Config;
 

@@ -1,5 +1,4 @@
 using Google.Protobuf;
-using Windage.Config;
 
 namespace Windage.Tests.Config;
 

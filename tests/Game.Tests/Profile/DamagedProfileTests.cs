@@ -1,7 +1,3 @@
-using Windage.Config;
-using Windage.Engine.Storage;
-using Windage.Profile;
-
 namespace Windage.Tests.Profile;
 
 /// <summary>Whatever lies where the profile should be, the game starts: with it, with the copy before it, or with a new player.</summary>

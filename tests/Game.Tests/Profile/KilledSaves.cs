@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Windage.Config;
-using Windage.Engine.Storage;
-using Windage.Profile;
 
 namespace Windage.Tests.Profile;
 

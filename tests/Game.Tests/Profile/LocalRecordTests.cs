@@ -1,7 +1,4 @@
 using System.Text;
-using Windage.Config;
-using Windage.Engine.Storage;
-using Windage.Profile;
 
 namespace Windage.Tests.Profile;
 

@@ -1,7 +1,3 @@
-using Windage.Config;
-using Windage.Engine.Storage;
-using Windage.Profile;
-
 namespace Windage.Tests.Profile;
 
 /// <summary>A fresh game with its tables, and a profile that can be looked at as the next start finds it.</summary>
