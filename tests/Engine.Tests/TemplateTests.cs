@@ -34,7 +34,7 @@ public sealed class TemplateTests : IDisposable
         Template template = Read("""
             <node n="Root">
               <part name="Shade" colour="red"><node tag="$colour"><slot/></node></part>
-              <node n="Lamp" class="Lamp" power="2.5" steps="1,2,3" target="Foot" pos="1,2,3" layer="UI">
+              <node n="Lamp" class="Lamp" power="2.5" steps="1,2,3" target="Foot" pos="1,2,3" rot="0,90,0" layer="UI">
                 <Shade n="Cover" colour="blue"><node n="Glass"/></Shade>
               </node>
               <node n="Foot" on="0"/>
@@ -45,6 +45,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal("Root(Clone)", made.Name);
         Assert.Equal(2.5f, lamp.Power);
         Assert.Equal([1, 2, 3], lamp.Steps);
+        Assert.Equal(90, lamp.Object.LocalEuler.Y, 0.01f);
         Assert.Same(made["Lamp/Cover/Glass"], lamp.Glass);
         Assert.Same(made["Foot"], lamp.Target);
         Assert.Equal(("blue", 5, false), (made["Lamp/Cover"].Tag, lamp.Object.Layer, made["Foot"].Active));

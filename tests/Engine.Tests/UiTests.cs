@@ -199,6 +199,41 @@ public sealed class UiTests : IDisposable
     }
 
     [Fact]
+    public void ATextFieldTakesWhatIsTypedWhileItIsInFocus()
+    {
+        SceneObject thing = Open("<TextBox n=\"Name\" maxLength=\"5\" hint=\"Your name\"/>")["Name"];
+        TextField field = thing.Require<TextField>();
+        List<string> entered = [];
+        field.Entered += entered.Add;
+        Type("no");
+        UiTouch.Tap(thing);
+        Type("Annabel\b\be");
+        Assert.Equal("Anne", field.Text);
+        Assert.False(thing["Hint"].Active);
+        world.Shared<KeyState>().Feed(Key.Enter, down: true);
+        world.Step();
+        Type("x");
+        Assert.Equal(["Anne"], entered);
+        Assert.Equal("Anne", field.Label.Text);
+
+        void Type(string text)
+        {
+            foreach (char c in text)
+                world.Shared<KeyState>().FeedText(c);
+            world.Step();
+        }
+    }
+
+    [Fact]
+    public void TheSafeAreaKeepsClearOfNotches()
+    {
+        SceneObject thing = Open("<node n=\"A\" class=\"SafeArea\"/>")["A"];
+        Screen.Notches = new Vector4(0, 80, 0, 20);
+        world.Step();
+        Assert.Equal((new Vector2(640, 1036), new Vector2(320, 538)), (thing.Rect!.Size, thing.Rect.ScreenPoint));
+    }
+
+    [Fact]
     public void AScrolledListRunsOnAndComesToRestWithinItsEnds()
     {
         SceneObject thing = Open("""

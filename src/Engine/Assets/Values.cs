@@ -25,7 +25,7 @@ public static class Values
         else if (plain == typeof(float))
             value = Number(text, out float f) ? f : null;
         else if (plain == typeof(double))
-            value = double.TryParse(text, CultureInfo.InvariantCulture, out double d) ? d : null;
+            value = double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double d) ? d : null;
         else if (plain == typeof(int))
             value = int.TryParse(text, CultureInfo.InvariantCulture, out int i) ? i : null;
         else if (plain == typeof(long))

@@ -9,6 +9,13 @@ public sealed class KeyState : IBeginPhase
 {
     private readonly bool[] held = new bool[256], pressed = new bool[256], fedPressed = new bool[256], fedHeld = new bool[256];
 
+    private string fedText = "";
+
+    /// <summary>What was typed since the last frame; a backspace comes as '\b'.</summary>
+    public string Text { get; private set; } = "";
+
+    public void FeedText(char letter) => fedText += letter;
+
     public void Feed(Key key, bool down)
     {
         fedPressed[(int)key] |= down && !fedHeld[(int)key];
@@ -23,6 +30,7 @@ public sealed class KeyState : IBeginPhase
         fedHeld.CopyTo(held, 0);
         fedPressed.CopyTo(pressed, 0);
         Array.Clear(fedPressed);
+        (Text, fedText) = (fedText, "");
     }
 }
 
@@ -32,6 +40,9 @@ public static class Keys
     private static KeyState State => World.Current.Shared<KeyState>();
 
     public static bool IsDown(Key key) => State.IsDown(key);
+
+    /// <summary>What was typed in this frame; a backspace comes as '\b'.</summary>
+    public static string Text => State.Text;
 
     /// <summary>Only in the frame in which it goes down.</summary>
     public static bool WasPressed(Key key) => State.WasPressed(key);

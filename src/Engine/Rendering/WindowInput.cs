@@ -28,6 +28,11 @@ internal sealed class WindowInput(World world)
         (pressed, last, touches.Mouse) = (down, place, place);
         if (Raylib.GetMouseWheelMove() is var steps and not 0)
             touches.FeedWheel(steps);
+        for (int letter = Raylib.GetCharPressed(); letter > 0; letter = Raylib.GetCharPressed())
+            if (letter <= char.MaxValue)
+                keys.FeedText((char)letter);
+        if (Raylib.IsKeyPressed(KeyboardKey.Backspace) || Raylib.IsKeyPressedRepeat(KeyboardKey.Backspace))
+            keys.FeedText('\b');
         foreach (var (key, code) in Codes)
             keys.Feed(key, Raylib.IsKeyDown(code));
     }

@@ -81,14 +81,18 @@ public sealed class FontFace
 
     internal ShapedWord Shape(ReadOnlySpan<char> word, bool rightToLeft)
     {
-        Dictionary<string, ShapedWord> known = rightToLeft ? rightToLeftWords : words;
-        if (known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(word, out ShapedWord? shaped))
-            return shaped;
-        if (known.Count >= MostWords)
-            known.Clear();
-        string text = word.ToString();
-        FontFace face = Covering(text);
-        return known[text] = ReferenceEquals(face, this) ? ShapeHere(text, rightToLeft) : face.Shape(word, rightToLeft);
+        // Worlds on other threads, such as those of tests, share the fonts.
+        lock (words)
+        {
+            Dictionary<string, ShapedWord> known = rightToLeft ? rightToLeftWords : words;
+            if (known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(word, out ShapedWord? shaped))
+                return shaped;
+            if (known.Count >= MostWords)
+                known.Clear();
+            string text = word.ToString();
+            FontFace face = Covering(text);
+            return known[text] = ReferenceEquals(face, this) ? ShapeHere(text, rightToLeft) : face.Shape(word, rightToLeft);
+        }
     }
 
     private ShapedWord ShapeHere(string text, bool rightToLeft)

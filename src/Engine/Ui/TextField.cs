@@ -1,21 +1,26 @@
-using Windage.Engine.Assets;
+using Windage.Engine.Input;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Ui;
 
 /// <summary>One line of text that the player types.</summary>
-public sealed class TextField : Control
+public sealed class TextField : Control, IPointerClick
 {
+    private const float Blink = 0.5f;
+
     private string text = "";
+    private bool focused;
 
     [Child("Text")] public Label Label { get; set; } = null!;
 
     /// <summary>Shown while it is empty.</summary>
     [Child(Optional = true)] public SceneObject? Hint { get; set; }
     public int MaxLength { get; set; } = 16;
-    [Hidden] public bool IsFocused { get; set; }
 
-    public event Action<string>? Changed, Entered;
+    public event Action<string>? Changed;
+
+    /// <summary>Enter was pressed.</summary>
+    public event Action<string>? Entered;
 
     public string Text
     {
@@ -25,9 +30,49 @@ public sealed class TextField : Control
             if (text == value)
                 return;
             text = value;
+            Show();
             Changed?.Invoke(value);
         }
     }
 
-    internal void Enter() => Entered?.Invoke(text);
+    /// <summary>It gets what is typed.</summary>
+    [Hidden]
+    public bool IsFocused
+    {
+        get => focused;
+        set
+        {
+            focused = value;
+            Show();
+        }
+    }
+
+    void IPointerClick.OnPointerClick(in Pointer pointer) => IsFocused = CanBePressed;
+
+    protected internal override void OnStart() => Show();
+
+    protected internal override void Tick()
+    {
+        if (!focused)
+            return;
+        foreach (Touch touch in Touches.All)
+            if (touch.Phase == TouchPhase.Began && !Object.Rect!.Contains(touch.Position))
+                IsFocused = false;
+        foreach (char letter in Keys.Text)
+            Text = letter == '\b' ? text[..Math.Max(text.Length - 1, 0)] : text.Length < MaxLength && !char.IsControl(letter) ? text + letter : text;
+        if (Keys.WasPressed(Key.Enter))
+        {
+            IsFocused = false;
+            Entered?.Invoke(text);
+        }
+        Show();
+    }
+
+    private void Show()
+    {
+        if (Label)
+            Label.Text = focused && Time.Real % (2 * Blink) < Blink ? text + "|" : text;
+        if (Hint)
+            Hint.Active = text.Length == 0 && !focused;
+    }
 }
