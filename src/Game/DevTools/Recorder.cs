@@ -45,6 +45,7 @@ internal sealed class Recorder(World world, GameWindow window, LaunchOptions opt
         for (int i = 0; i < ticks && !world.HasQuit; i++)
         {
             Resources.FinishLoads();
+            AsyncTask.Instance.Finish();
             window.Step();
             // Some things, such as effects that look at the picture, only live when they are drawn now and then.
             if (i % 10 == 9)

@@ -31,6 +31,12 @@ public sealed class StartUpTests : GameTest
         Assert.Equal((SceneName.SplashScene, SceneName.GameScene), (GamePlayFSM.Instance.LastScene, World.Scenes.Active.Name));
         Assert.NotNull(World.Scenes.FindTagged("Global"));
         PlayerProxy.Instance.maxlevel = 3;
+        new SceneObject("hand").Add<DragProcessor>();
+        Utils.CreatUICanvas();
+        World.Step(120);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        World.Step(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
 
         using World next = new(seed: 2) { ThrowFaults = true };
         Assert.Equal((false, Init_Phase.none, "Splash", 0), (Global.hasStartup, AppCore.phase, GamePlayFSM.Instance.CurScene, PlayerProxy.Instance.maxlevel));
