@@ -14,6 +14,7 @@ public sealed class Material
     static Material() => Resources.Register(new AssetKind<Material>("materials", [], (_, _) => new Material()) { Other = Parse });
 
     private readonly List<(string Name, Vector4 Value)> values = [];
+    private readonly List<(string Name, Texture Texture)> textures = [];
     private readonly SortedSet<string> keywords = [];
     private string shader = "body";
     private ShaderProgram? plain, skinned;
@@ -32,18 +33,31 @@ public sealed class Material
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Multiplied with the mesh's colours.</summary>
-    public Texture? Texture { get; set; }
+    public Texture? Texture
+    {
+        get => GetTexture("texture0");
+        set
+        {
+            Set("texture0", value);
+            SetKeyword("TEXTURED", value is not null);
+        }
+    }
 
     /// <summary>Drawn after the solid things, with what lies behind shining through by the colour's alpha.</summary>
-    public bool IsSeeThrough { get; set; }
+    public bool IsSeeThrough
+    {
+        get => keywords.Contains("GLASS");
+        set => SetKeyword("GLASS", value);
+    }
 
     /// <summary>Both sides of each face show.</summary>
     public bool TwoSided { get; set; }
 
     public Material Copy()
     {
-        Material copy = new() { Shader = Shader, Color = Color, Texture = Texture, IsSeeThrough = IsSeeThrough, TwoSided = TwoSided };
+        Material copy = new() { Shader = Shader, Color = Color, TwoSided = TwoSided };
         copy.values.AddRange(values);
+        copy.textures.AddRange(textures);
         copy.keywords.UnionWith(keywords);
         return copy;
     }
@@ -53,11 +67,20 @@ public sealed class Material
 
     public void Set(string name, Vector4 value)
     {
-        int at = values.FindIndex(v => v.Name == name);
-        if (at >= 0)
-            values[at] = (name, value);
-        else
-            values.Add((name, value));
+        for (int i = 0; i < values.Count; i++)
+            if (values[i].Name == name)
+            {
+                values[i] = (name, value);
+                return;
+            }
+        values.Add((name, value));
+    }
+
+    public void Set(string name, Texture? texture)
+    {
+        textures.RemoveAll(t => t.Name == name);
+        if (texture is not null)
+            textures.Add((name, texture));
     }
 
     public float Get(string name) => GetVector(name).X;
@@ -69,6 +92,14 @@ public sealed class Material
             if (known == name)
                 return value;
         return default;
+    }
+
+    public Texture? GetTexture(string name)
+    {
+        foreach (var (known, texture) in textures)
+            if (known == name)
+                return texture;
+        return null;
     }
 
     /// <summary>The shader file sees each keyword as a #define.</summary>
@@ -108,10 +139,12 @@ public sealed class Material
     /// <summary>Hands the values to its program, which must be in use.</summary>
     internal void Apply(ShaderProgram program)
     {
-        ShaderProgram.Set(program.Locate("color"), Color.ToVector());
+        program.BeginValues();
+        program.SetValue("color", Color.ToVector());
         foreach (var (name, value) in values)
-            ShaderProgram.Set(program.Locate(name), value);
-        if (Texture is not null)
-            ShaderProgram.SetTexture(0, Texture.Id);
+            program.SetValue(name, value);
+        program.EndValues();
+        for (int i = 0; i < textures.Count; i++)
+            program.SetTexture(textures[i].Name, i, textures[i].Texture.Id);
     }
 }

@@ -24,7 +24,7 @@ internal sealed unsafe class ModelPass
         for (int i = 0; i < list.Models.Count; i++)
         {
             ModelRenderer model = list.Models[i];
-            if (model.Model is null || (model.Material ?? Plain).IsSeeThrough != seeThrough || !Layers.Holds(mask, model.Object.Layer) || !model.IsSeenBy(view, out float distance))
+            if (model.Model is null || (model.Material ?? Plain).IsSeeThrough != seeThrough || !Layers.Holds(mask, model.Object.Layer) || !model.IsSeenBy(view, out float distance, out float behind))
                 continue;
             if (count == seen.Length)
             {
@@ -32,7 +32,7 @@ internal sealed unsafe class ModelPass
                 Array.Resize(ref distances, count * 2);
             }
             seen[count] = model;
-            distances[count++] = seeThrough ? -distance : distance;
+            distances[count++] = seeThrough ? -distance : behind;
         }
         Array.Sort(distances, seen, 0, count);
         for (int i = 0; i < count; i++)

@@ -105,10 +105,13 @@ public sealed class ModelRenderer : Component, IPoseSource
         radius = (Model.Max - Model.Min).Length() * (Model.Skeleton is null ? 0.5f : 0.8f) * MathF.Sqrt(Math.Max(x, Math.Max(y, z)));
     }
 
-    internal bool IsSeenBy(View view, out float distance)
+    /// <param name="distance">Of its middle.</param>
+    /// <param name="behind">Of its far end: what reaches far, such as a floor, is drawn after what stands on it.</param>
+    internal bool IsSeenBy(View view, out float distance, out float behind)
     {
         Measure(out Vector3 centre, out float radius);
         distance = Vector3.Distance(centre, view.Eye);
+        behind = distance + radius;
         return distance - radius < Reach && view.Sees(centre, radius);
     }
 }

@@ -20,6 +20,7 @@ internal sealed unsafe class ShaderProgram
 
     private readonly string name, keywords;
     private readonly Dictionary<string, int> locations = [];
+    private readonly List<(int At, Vector4 Value, bool IsOld)> values = [];
     private uint id;
     private int madeFor, seenSerial, projectAt, airAt;
 
@@ -70,6 +71,53 @@ internal sealed unsafe class ShaderProgram
         if (!locations.TryGetValue(uniform, out int at))
             locations.Add(uniform, at = Find(uniform));
         return at;
+    }
+
+    /// <summary>A material's values come between the two; what only an earlier material had set goes back to zero.</summary>
+    public void BeginValues()
+    {
+        for (int i = 0; i < values.Count; i++)
+            values[i] = values[i] with { IsOld = true };
+    }
+
+    public void SetValue(string name, Vector4 value)
+    {
+        int at = Locate(name);
+        if (at < 0)
+            return;
+        for (int i = 0; i < values.Count; i++)
+        {
+            if (values[i].At != at)
+                continue;
+            if (values[i].Value != value)
+                Set(at, value);
+            values[i] = (at, value, false);
+            return;
+        }
+        Set(at, value);
+        values.Add((at, value, false));
+    }
+
+    public void EndValues()
+    {
+        for (int i = 0; i < values.Count; i++)
+        {
+            if (!values[i].IsOld)
+                continue;
+            if (values[i].Value != default)
+                Set(values[i].At, default(Vector4));
+            values[i] = (values[i].At, default, false);
+        }
+    }
+
+    /// <summary>Textures with names of their own take the slots in turn; texture0 to texture3 have theirs for good.</summary>
+    public void SetTexture(string name, int slot, uint texture)
+    {
+        if (name is ['t', 'e', 'x', 't', 'u', 'r', 'e', >= '0' and <= '3' and var digit])
+            slot = digit - '0';
+        else if (Locate(name) is >= 0 and var at)
+            Rlgl.SetUniform(at, &slot, (int)ShaderUniformDataType.Int, 1);
+        SetTexture(slot, texture);
     }
 
     public static void Set(int at, float value) => Rlgl.SetUniform(at, &value, (int)ShaderUniformDataType.Float, 1);
@@ -133,6 +181,7 @@ internal sealed unsafe class ShaderProgram
         madeFor = generation;
         seenSerial = 0;
         locations.Clear();
+        values.Clear();
         try
         {
             string source = Read($"{name}.glsl", []);

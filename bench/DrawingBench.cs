@@ -1,0 +1,61 @@
+using System.Diagnostics;
+using Windage.DevTools;
+using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Gpu;
+using Windage.Engine.Scene;
+
+namespace Windage.Bench;
+
+/// <summary>The engine against a plain Raylib program that draws the same models, by the processor time of all threads: other work on the machine hardly counts then.</summary>
+internal static class DrawingBench
+{
+    private const int Rounds = 40, Pictures = 8;
+
+    public static IEnumerable<Figure> Measure()
+    {
+        using World world = new(seed: 1);
+        using GameWindow window = new(world, "Bench", (640, 1136));
+        TestScenes.Find("Look/Plain")!.Open();
+        window.Step(30);
+        Quality.Class = QualityClass.MiddleLow;
+        // The plain program has no shadows.
+        foreach (ModelRenderer model in world.Shared<DrawList>().Models)
+        {
+            model.CastsShadow = false;
+            model.Material?.SetKeyword("SHADED", false);
+        }
+        PlainRaylib plain = new(world);
+
+        List<double> ours = [], theirs = [];
+        long bytes = 0;
+        for (int round = 0; round < Rounds; round++)
+        {
+            ours.Add(Time(window.Draw));
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            window.Draw();
+            bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            theirs.Add(Time(plain.Draw));
+        }
+        // Pairs drawn right after each other share whatever else the machine is doing.
+        yield return new Figure("drawing.ratio", Low([.. ours.Zip(theirs, (o, t) => o / t)], 2), "of plain", 1.1);
+        yield return new Figure("drawing.ms", Low(ours), "ms, all cores", 60);
+        yield return new Figure("drawing.bytes", bytes, "a picture", 0);
+        yield return new Figure("drawing.memory", Process.GetCurrentProcess().WorkingSet64 / 1048576.0, "MB", 300);
+    }
+
+    private static double Time(Action draw)
+    {
+        draw();
+        TimeSpan before = Environment.CpuUsage.TotalTime;
+        for (int i = 0; i < Pictures; i++)
+            draw();
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Pictures;
+    }
+
+    /// <summary>The lower quarter: what it takes when nothing disturbs. A share of 2 is the middle.</summary>
+    private static double Low(List<double> times, int share = 4)
+    {
+        times.Sort();
+        return times[times.Count / share];
+    }
+}

@@ -1,0 +1,3 @@
+// A living thing in the thermal sight.
+#define WARM
+#include "body.glsl"
