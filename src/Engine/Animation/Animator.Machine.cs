@@ -1,10 +1,11 @@
 using System.Numerics;
+using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Animation;
 
-public sealed partial class Animator : IBoneMover
+public sealed partial class Animator : IBoneMover, IChecked
 {
     private AnimatorState[] states = [];
     private Motion[]?[] motions = [];
@@ -265,8 +266,9 @@ public sealed partial class Animator : IBoneMover
         foreach (string name in wanted.Clips)
             if (FindClip(name) is { Length: > 0 } found)
                 return found with { X = wanted.X, Y = wanted.Y };
-        if (Controller!.Complains($"{shape?.Name} {state.Path}"))
-            Log.Warn($"animator '{Controller.Name}', state '{state.Path}': '{shape?.Name ?? Object.Name}' has no clip '{string.Join("' or '", wanted.Clips)}'");
+        string whose = body ? body.Model?.Name ?? Object.Name : Object.Name;
+        if (Controller!.Complains($"{whose} {state.Path}"))
+            Log.Warn($"animator '{Controller.Name}', state '{state.Path}': '{whose}' has no clip '{string.Join("' or '", wanted.Clips)}'");
         return new Motion(null, "", 1, wanted.X, wanted.Y);
     }
 
@@ -277,6 +279,12 @@ public sealed partial class Animator : IBoneMover
         if ((body ??= Get<ModelRenderer>())?.Model is { } model && model.Clip(name) is { } clip)
             return new Motion(clip, name, clip.Length, 0, 0);
         return Get<ClipPlayer>() is { } player && player.Has(name) ? new Motion(null, name, player.Length(name), 0, 0) : default;
+    }
+
+    void IChecked.Check()
+    {
+        foreach (AnimatorState state in Controller?.States ?? [])
+            FindMotions(state);
     }
 
     void IBoneMover.Pose(BonePose pose)

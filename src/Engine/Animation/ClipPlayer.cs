@@ -9,7 +9,7 @@ namespace Windage.Engine.Animation;
 /// counts as 0 s.
 /// </summary>
 [Element("clip")]
-public sealed class ClipPlayer : Component, IReadsElements, ICopied, IBoneMover
+public sealed class ClipPlayer : Component, IReadsElements, ICopied, IChecked, IBoneMover
 {
     private readonly List<Clip> clips = [];
     private readonly List<string> names = [];
@@ -137,6 +137,20 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IBoneMover
         }
         clips.Add(clip);
         names.Add(name);
+    }
+
+    void IChecked.Check()
+    {
+        foreach (Clip clip in clips)
+        {
+            Bind(clip);
+            foreach (ClipEvent call in clip.Sheet.Events)
+                if (!Object.Components.Any(c => Messages.Understands(c.GetType(), call.Method)))
+                    throw clip.Sheet.Node.Mistake($"clip '{clip.Name}' calls '{call.Method}', which nothing on '{Object.PathFromRoot()}' has");
+        }
+        foreach (string clip in Auto.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            if (!Has(clip))
+                Log.Warn($"'{Object.PathFromRoot()}' is to play a clip '{clip}', which it hasn't");
     }
 
     void ICopied.CopyTo(Component copy)

@@ -88,9 +88,27 @@ public sealed class Template
     /// <summary>Everything that is wrong with it, found by putting it together without waking it.</summary>
     public IReadOnlyList<ContentException> FindMistakes()
     {
-        BuildAsleep();
+        foreach (SceneObject made in BuildAsleep())
+            foreach (IChecked part in made.GetAllInChildren<IChecked>(inactive: true))
+            {
+                try
+                {
+                    part.Check();
+                }
+                catch (ContentException e)
+                {
+                    mistakes.Add(e);
+                }
+            }
         return mistakes.All;
     }
+}
+
+/// <summary>For components that find some of their mistakes only in play, such as clips that move what is not there: the content check asks them before.</summary>
+public interface IChecked
+{
+    /// <summary>On a tree that sleeps. Throws or logs what is wrong.</summary>
+    void Check();
 }
 
 /// <summary>What is wrong with a template: kept for the content check, told once in play.</summary>

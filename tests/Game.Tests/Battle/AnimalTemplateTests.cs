@@ -110,6 +110,59 @@ public sealed class AnimalTemplateTests : GameTest
             }
     }
 
+    [Theory]
+    [InlineData(15, 0)]
+    [InlineData(-12, 10)]
+    public void OnASlopeAllFeetReachTheGround(float pitch, float roll)
+    {
+        SceneObject hill = new("Hill") { Layer = Layers.Number("Ground"), Euler = new Vector3(pitch, 0, roll) };
+        hill.Add<BoxCollider>().Size = new Vector3(400, 0.01f, 400);
+        foreach (string name in Ground)
+        {
+            SceneObject animal = Make(name);
+            ModelRenderer body = animal.GetInChildren<ModelRenderer>()!;
+            Skeleton skeleton = body.Model!.Skeleton!;
+            for (int i = 0; i < 90; i++)
+            {
+                World.Step();
+                _ = body.BonePoses;
+            }
+            foreach (string foot in (string[])["fore4.L", "fore4.R", "hind4.L", "hind4.R"])
+            {
+                int bone = skeleton.IndexOf(foot);
+                Vector3 place = body.MountPose(bone).Translation;
+                float height = hill.ToLocal(place).Y, level = skeleton.RestPoses[bone].Translation.Y;
+                Assert.True(MathF.Abs(height - level) < 0.25f, $"{name} {foot}: {height:0.00} above the ground, not {level:0.00}");
+            }
+            animal.DestroyNow();
+        }
+    }
+
+    [Fact]
+    public void AnAlarmedAnimalTurnsItsHeadToTheHunter()
+    {
+        SceneObject eye = new("Eye") { Tag = "MainCamera", Position = new Vector3(60, 8, 30) };
+        eye.Add<Camera>();
+        foreach (string name in Ground)
+        {
+            SceneObject animal = Make(name);
+            ModelRenderer body = animal.GetInChildren<ModelRenderer>()!;
+            int head = body.BoneIndex("head");
+            Vector3 before = Face();
+            animal.GetInChildren<Animator>()!.SetInt("State", 2);
+            World.Run(1.5f);
+            Vector3 way = eye.Position - body.MountPose(head).Translation;
+            Assert.True(Angles.Between(Face(), way) < 15 && Angles.Between(before, way) > 40, $"{name}: {Angles.Between(Face(), way):0} degrees off");
+            animal.DestroyNow();
+
+            Vector3 Face()
+            {
+                Matrix4x4.Invert(body.Model!.Skeleton!.RestPoses[head], out Matrix4x4 rest);
+                return Vector3.TransformNormal(Vector3.UnitZ, rest * body.MountPose(head));
+            }
+        }
+    }
+
     [Fact]
     public void AHerdOnTheMoveMakesNoGarbage()
     {
