@@ -3,12 +3,14 @@ using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering;
 
-/// <summary>What is seen in place of a model whose file is broken: a loud box, one metre wide.</summary>
-internal static class StandInBox
+/// <summary>Plain boxes: what is seen in place of a model whose file is broken, and what test scenes are built of.</summary>
+public static class StandInBox
 {
-    public static Model Make()
+    /// <summary>A loud one, one metre wide.</summary>
+    public static Model Make() => Make(new Vector3(5), new Vector3(0, 2.5f, 0), new Color(1, 0, 0.8f));
+
+    public static Model Make(Vector3 size, Vector3 middle, Color color)
     {
-        const float half = 2.5f;
         List<Vector3> positions = [], normals = [];
         List<ushort> indices = [];
         foreach (Vector3 normal in (ReadOnlySpan<Vector3>)[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
@@ -18,7 +20,7 @@ internal static class StandInBox
             // Clockwise as seen from outside, in left-handed space.
             foreach (Vector3 corner in (ReadOnlySpan<Vector3>)[-a - b, a - b, a + b, -a + b])
             {
-                positions.Add((normal + corner + Vector3.UnitY) * half);
+                positions.Add(middle + (normal + corner) * size / 2);
                 normals.Add(normal);
             }
             foreach (int i in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3])
@@ -26,8 +28,8 @@ internal static class StandInBox
         }
         return new Model
         {
-            Name = "stand-in", Min = new Vector3(-half, 0, -half), Max = new Vector3(half, 2 * half, half),
-            Meshes = [new Mesh { Positions = [.. positions], Normals = [.. normals], Indices = [.. indices], Colors = [.. positions.Select(_ => new Color(1, 0, 0.8f).ToBytes())] }],
+            Name = "stand-in", Min = middle - size / 2, Max = middle + size / 2,
+            Meshes = [new Mesh { Positions = [.. positions], Normals = [.. normals], Indices = [.. indices], Colors = [.. positions.Select(_ => color.ToBytes())] }],
         };
     }
 }
