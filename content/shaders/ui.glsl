@@ -4,7 +4,7 @@ VARYING vec2 at;
 VARYING vec4 tint;
 VARYING vec4 clip;
 VARYING vec4 effect; // grey, additive, softness of the mask in pixels, letter
-VARYING vec2 edge;
+VARYING vec2 edge;   // letters: which distance is the edge, and how steep they rise; pictures: the place in them, 0 to 1
 
 #ifdef VERTEX
 layout(location = 0) in vec3 cornerPlace;
@@ -29,9 +29,10 @@ uniform sampler2D texture0; // pictures, colours multiplied by alpha
 uniform sampler2D texture1; // letters, as distances to their edge
 out vec4 result;
 
-#ifdef FLASH
-uniform vec4 flash;      // where the band is now, its width, its slope, its strength; in shares of the picture's page
-uniform vec4 flashColor;
+#ifdef SHINE
+// A band of light that runs over a picture again and again. Angle in degrees, width and offset in shares of the picture.
+uniform vec4 air[8];
+uniform vec4 lightColor, lightPower, lightScale, lightAngle, lightDuration, lightInterval, lightOffset;
 #endif
 
 void main() {
@@ -41,9 +42,12 @@ void main() {
     else
         c = texture(texture0, uv);
     c *= tint;
-#ifdef FLASH
-    float band = 1. - clamp(abs(uv.x + uv.y * flash.z - flash.x) / flash.y, 0., 1.);
-    c.rgb += flashColor.rgb * (band * flash.w * c.a);
+#ifdef SHINE
+    float run = mod(air[0].w, max(lightInterval.x, .01)) / max(lightDuration.x, .01);
+    float slant = tan(radians(90. - lightAngle.x));
+    float middle = mix(-.3 - max(slant, 0.), 1.3, run) + lightOffset.x;
+    float band = 1. - clamp(abs(edge.x - middle - (1. - edge.y) * slant) / (.15 * lightScale.x), 0., 1.);
+    c.rgb += lightColor.rgb * lightPower.x * band * band * c.a;
 #endif
     c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(.3, .55, .15)) * .8), effect.r);
     float soft = max(effect.b * 255., 1.);

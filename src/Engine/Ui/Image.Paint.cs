@@ -25,26 +25,26 @@ public sealed partial class Image
         if (Atlas.Shared.Find(sprite, shown.X, shown.Y) is not { } region)
             return;
         Vector2 size = new(MathF.Round(shown.X * brush.Scale), MathF.Round(shown.Y * brush.Scale));
-        Painter.Stamp stamp = MakeStamp(brush, low, size.Y);
+        Painter.Stamp stamp = MakeStamp(brush, low, size);
         if (sprite.Slice is { } slice)
             PaintFrame(painter, stamp, region, size, slice, brush.Scale / Atlas.Shared.Scale);
         else
             PaintWhole(painter, stamp, region, size);
     }
 
-    private Painter.Stamp MakeStamp(in Brush brush, Vector2 low, float height)
+    private Painter.Stamp MakeStamp(in Brush brush, Vector2 low, Vector2 size)
     {
         uint top = brush.Mix(Tint);
         return new Painter.Stamp(brush.PixelsFrom(low), brush, brush.Effect(Additive))
         {
-            Material = Material, Texture = Texture, Foot = 0, Top = height, TopColor = top, FootColor = Below is { } below ? brush.Mix(below.WithAlpha(below.A * Tint.A)) : top,
+            Material = Material, Texture = Texture, Extent = Material is null ? default : size, Foot = 0, Top = size.Y, TopColor = top, FootColor = Below is { } below ? brush.Mix(below.WithAlpha(below.A * Tint.A)) : top,
         };
     }
 
     private void PaintTexture(Painter painter, in Brush brush, Vector2 low, Vector2 box)
     {
         // Textures keep their rows from the bottom up.
-        painter.Quad(MakeStamp(brush, low, box.Y * brush.Scale), page: null, Vector2.Zero, box * brush.Scale, new Vector2(Flip ? 1 : 0, 1), new Vector2(Flip ? 0 : 1, 0));
+        painter.Quad(MakeStamp(brush, low, box * brush.Scale), page: null, Vector2.Zero, box * brush.Scale, new Vector2(Flip ? 1 : 0, 1), new Vector2(Flip ? 0 : 1, 0));
     }
 
     private void PaintWhole(Painter painter, in Painter.Stamp stamp, Region region, Vector2 size)

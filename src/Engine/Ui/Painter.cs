@@ -91,6 +91,9 @@ internal sealed class Painter
         /// <summary>For letters.</summary>
         public Vector2 Edge { get; init; }
 
+        /// <summary>For pictures with a material of their own: the whole picture's size, so that each corner knows its place in it.</summary>
+        public Vector2 Extent { get; init; }
+
         /// <summary>Between these heights the colour goes from the foot's to the top's.</summary>
         public float Foot { get; init; }
         public float Top { get; init; }
@@ -121,6 +124,10 @@ internal sealed class Painter
         Set(ref corners[1], b, to, foot, stamp);
         Set(ref corners[2], c, new Vector2(to.X, from.Y), top, stamp);
         Set(ref corners[3], d, from, top, stamp);
+        if (stamp.Extent.X <= 0)
+            return;
+        (corners[0].Edge, corners[1].Edge) = (low / stamp.Extent, new Vector2(high.X, low.Y) / stamp.Extent);
+        (corners[2].Edge, corners[3].Edge) = (high / stamp.Extent, new Vector2(low.X, high.Y) / stamp.Extent);
     }
 
     /// <summary>A piece of a trail: any four corners, across which the middle column of the picture is drawn.</summary>

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Numerics;
+using System.Xml.Linq;
 using Windage.Engine.Assets;
 
 namespace Windage.Engine.Ui;
@@ -31,9 +32,12 @@ public sealed class Sprite
     internal float Pad { get; init; }
     internal SpriteFinish Finish { get; init; }
 
-    /// <summary>The drawing in SVG, or the file of a PNG.</summary>
-    internal string Drawing { get; init; } = "";
-    internal bool IsFile { get; init; }
+    /// <summary>Its symbol, and the one that is drawn: another one's when it is only like it.</summary>
+    internal XElement? Symbol { get; init; }
+    internal XElement? Drawn { get; init; }
+
+    /// <summary>For a PNG; empty for symbols.</summary>
+    internal string File { get; init; } = "";
 
     /// <summary>Without a message when there is none.</summary>
     internal static Sprite? Named(ReadOnlySpan<char> name) => SpriteSheets.Find(name) ?? Resources.Find<Sprite>(name.ToString());
@@ -51,11 +55,11 @@ public sealed class Sprite
     private static Sprite ReadPng(string name, string file)
     {
         Span<byte> head = stackalloc byte[24];
-        using FileStream stream = File.OpenRead(file);
+        using FileStream stream = System.IO.File.OpenRead(file);
         stream.ReadExactly(head);
         if (!head[1..4].SequenceEqual("PNG"u8))
             throw new InvalidDataException("this is no PNG");
-        return new Sprite(name, new Vector2(BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]))) { Drawing = file, IsFile = true };
+        return new Sprite(name, new Vector2(BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]))) { File = file };
     }
 }
 

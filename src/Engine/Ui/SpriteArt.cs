@@ -37,11 +37,11 @@ internal static class SpriteArt
 
     private static void DrawFlat(Sprite sprite, SKCanvas canvas)
     {
-        if (sprite.IsFile)
+        if (sprite.File.Length > 0)
         {
-            using SKImage? image = SKImage.FromEncodedData(sprite.Drawing);
+            using SKImage? image = SKImage.FromEncodedData(sprite.File);
             if (image is null)
-                Log.Error($"{sprite.Drawing}: this picture can't be read");
+                Log.Error($"{sprite.File}: this picture can't be read");
             else
                 canvas.DrawImage(image, SKRect.Create(sprite.Size.X, sprite.Size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             return;

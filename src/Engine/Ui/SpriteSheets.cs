@@ -36,8 +36,9 @@ internal static partial class SpriteSheets
     /// <summary>A whole SVG file that draws this sprite alone, with the gradients it uses.</summary>
     public static string Draw(Sprite sprite)
     {
+        string drawing = BodyOf(sprite);
         HashSet<string> used = [];
-        Queue<string> waiting = new([sprite.Drawing]);
+        Queue<string> waiting = new([drawing]);
         StringBuilder defs = new();
         while (waiting.TryDequeue(out string? body))
             foreach (Match reference in Reference().Matches(body))
@@ -46,8 +47,15 @@ internal static partial class SpriteSheets
                     waiting.Enqueue(def);
                     defs.Append(def);
                 }
-        string svg = string.Create(CultureInfo.InvariantCulture, $"<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' width='{sprite.Size.X}' height='{sprite.Size.Y}' viewBox='0 0 {sprite.Size.X} {sprite.Size.Y}' overflow='visible'><defs>{defs}</defs>{sprite.Drawing}</svg>");
+        string svg = string.Create(CultureInfo.InvariantCulture, $"<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' width='{sprite.Size.X}' height='{sprite.Size.Y}' viewBox='0 0 {sprite.Size.X} {sprite.Size.Y}' overflow='visible'><defs>{defs}</defs>{drawing}</svg>");
         return PaletteName().Replace(svg, m => TextStyles.TryColor(m.Groups[1].Value, out Color color) ? Hex(color) : m.Value);
+    }
+
+    /// <summary>The symbol's shapes, its own colours put in. Worked out late: most starts find the finished picture on disk.</summary>
+    private static string BodyOf(Sprite sprite)
+    {
+        string body = string.Concat(sprite.Drawn!.Nodes().Select(n => n.ToString(SaveOptions.DisableFormatting)));
+        return PaletteName().Replace(body, m => (sprite.Symbol!.Attribute("data-" + m.Groups[1].Value) ?? sprite.Drawn.Attribute("data-" + m.Groups[1].Value))?.Value ?? m.Value);
     }
 
     private static string Hex(Color color)
@@ -79,10 +87,8 @@ internal static partial class SpriteSheets
     private static void ReadFile(XElement root, string file, Sheet made)
     {
         foreach (XElement element in root.DescendantsAndSelf())
-        {
             element.Name = element.Name.LocalName;
-            element.Attributes().Where(a => a.IsNamespaceDeclaration).Remove();
-        }
+        root.Attributes().Where(a => a.IsNamespaceDeclaration).Remove();
         foreach (XElement def in root.Elements("defs").Elements())
             made.Shared[def.Attribute("id")?.Value ?? ""] = def.ToString(SaveOptions.DisableFormatting);
         Dictionary<string, XElement> symbols = [];
@@ -105,15 +111,12 @@ internal static partial class SpriteSheets
     private static Sprite ReadSymbol(string id, XElement symbol, Dictionary<string, XElement> symbols)
     {
         XElement drawn = symbol.Attribute("data-like") is { } like ? symbols.GetValueOrDefault(like.Value) ?? throw new FormatException($"no symbol '{like.Value}' to be like") : symbol;
-        string body = string.Concat(drawn.Nodes().Select(n => n.ToString(SaveOptions.DisableFormatting)));
-        foreach (XAttribute parameter in symbol.Attributes().Concat(drawn.Attributes()))
-            if (parameter.Name.LocalName is ['d', 'a', 't', 'a', '-', .. var name])
-                body = Regex.Replace(body, $@"@{name}\b", parameter.Value);
         float[] box = Numbers(Read("viewBox")) is { Length: 4 } four ? four : throw new FormatException($"symbol '{id}' needs a viewBox of four numbers");
         string finish = Read("data-finish");
         return new Sprite(id, new Vector2(box[2], box[3]))
         {
-            Drawing = body,
+            Symbol = symbol,
+            Drawn = drawn,
             Pad = Numbers(Read("data-pad")) is [var pad] ? pad : 0,
             Finish = finish.Length == 0 ? SpriteFinish.None : Enum.Parse<SpriteFinish>(finish, ignoreCase: true),
             Slice = Numbers(Read("data-slice")) switch { [var all] => new Vector4(all), [var l, var t, var r, var b] => new Vector4(l, t, r, b), _ => null },
