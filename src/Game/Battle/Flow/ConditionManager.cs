@@ -1,0 +1,7 @@
+namespace Windage.Battle.Flow;
+
+/// <summary>What a hunt asks for.</summary>
+public sealed class ConditionManager : Singleton<ConditionManager>
+{
+    public void InitCondition(LevelConditionDefine? row) { }
+}

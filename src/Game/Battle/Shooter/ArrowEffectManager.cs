@@ -1,0 +1,9 @@
+namespace Windage.Battle.Shooter;
+
+public enum ArrowState { fly, hit }
+
+/// <summary>The effects that go with a projectile.</summary>
+public sealed class ArrowEffectManager
+{
+    public void stopArrowFx(ArrowState state) { }
+}

@@ -1,0 +1,8 @@
+namespace Windage.Battle.Shooter;
+
+/// <summary>The battle's projectiles.</summary>
+public sealed class ArrowManager
+{
+    /// <summary>The next battle gets a fresh pool.</summary>
+    public static void clearInstance() { }
+}

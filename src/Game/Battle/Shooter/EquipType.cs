@@ -1,0 +1,3 @@
+namespace Windage.Battle.Shooter;
+
+public enum EquipType { Arm, Bow, Arrow, Crosshair }
