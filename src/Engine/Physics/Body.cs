@@ -151,7 +151,7 @@ public sealed class Body : Component, IFalls
         misfit = false;
         List<Collider> colliders = [];
         foreach (Collider collider in Object.GetAllInChildren<Collider>())
-            if (collider is ConvexCollider { IsTrigger: false, Listening: true } && ReferenceEquals(collider.Body, this))
+            if (collider is { IsTrigger: false, Listening: true } && ReferenceEquals(collider.Body, this) && collider.Whole() is not null)
                 colliders.Add(collider);
         rigid = space.Simulation.Add(colliders, Object.Position, Object.Rotation, Mass, this);
         rigid.Body.AllowedMotion = MotionAxes.All & ~(MotionAxes)(int)Frozen;

@@ -9,7 +9,7 @@ public abstract class Collider : Component
     private Action? moved;
 
     /// <summary>Felt by rays and trigger events, passed through by bodies.</summary>
-    public bool IsTrigger { get; set; }
+    public bool IsTrigger { get; set => Change(ref field, value); }
     public Vector3 Center { get; set => Change(ref field, value); }
 
     /// <summary>The body it belongs to: on its own object or above.</summary>
@@ -71,6 +71,9 @@ public abstract class Collider : Component
 
     /// <summary>Works out where the shape stands in the world, and the box around it.</summary>
     internal abstract Bounds Place();
+
+    /// <summary>All of it as one solid, hollows filled, as it falls; none for land.</summary>
+    internal virtual Solid? Whole() => null;
 
     /// <summary>The first point at which a line enters the shape; none when it starts inside.</summary>
     internal abstract bool Cast(in Ray ray, float distance, out float at, out Vector3 normal);

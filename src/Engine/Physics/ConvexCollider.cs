@@ -7,6 +7,12 @@ public abstract class ConvexCollider : Collider
 {
     internal Solid Solid { get; private protected set; }
 
+    internal override Solid? Whole()
+    {
+        Place();
+        return Solid;
+    }
+
     public override Vector3 ClosestPoint(Vector3 to)
     {
         Place();

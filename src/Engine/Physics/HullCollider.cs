@@ -23,11 +23,13 @@ public sealed class HullCollider : ConvexCollider
     {
         Vector3[] points = Points;
         if (points.Length == 0 && (Model ?? Object.Get<ModelRenderer>()?.Model) is { } model)
-            points = Known.GetValue(model, Skin);
+            points = PointsOf(model);
         Matrix4x4 frame = Matrix4x4.CreateTranslation(Center) * Object.Matrix;
         Solid = new Solid(points.Length == 0 ? [default] : points, frame, 0);
         return Bounds.Of(points).Moved(frame);
     }
+
+    internal static Vector3[] PointsOf(Model model) => Known.GetValue(model, Skin);
 
     // Some sixty outermost points stand for thousands: every query runs over all of them.
     private static Vector3[] Skin(Model model)

@@ -5,7 +5,7 @@ using Windage.Engine.Scene;
 
 namespace Windage.Engine.Physics;
 
-/// <summary>A model's triangles as they are, for things that stand still.</summary>
+/// <summary>A model's triangles as they are, for things that stand still; with a body it falls as its hull.</summary>
 [Tag("mesh")]
 public sealed class MeshCollider : TriangleCollider
 {
@@ -22,6 +22,12 @@ public sealed class MeshCollider : TriangleCollider
     {
         triangles = (Model ?? Object.Get<ModelRenderer>()?.Model) is { } model ? Known.GetValue(model, static m => new TriangleTree(Of(m))) : Nothing;
         return base.Place();
+    }
+
+    internal override Solid? Whole()
+    {
+        Place();
+        return (Model ?? Object.Get<ModelRenderer>()?.Model) is { } model ? new Solid(HullCollider.PointsOf(model), Frame, 0) : null;
     }
 
     private protected override void Find(in Ray ray, ref TriangleSearch search) => triangles.Find(ray, ref search);

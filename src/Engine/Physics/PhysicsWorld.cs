@@ -39,7 +39,7 @@ public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
         if (collider.Leaf >= 0)
             tree.Remove(collider.Leaf);
         collider.Leaf = -1;
-        simulation?.Shift(collider, gone: true);
+        simulation?.Forget(collider);
     }
 
     /// <summary>Tells the body that the collider stands on.</summary>
@@ -71,7 +71,6 @@ public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
                 collider.Leaf = tree.Add(collider, box);
             else
                 tree.Move(collider.Leaf, box);
-            simulation?.Shift(collider, gone: false);
         }
         stale.Clear();
     }

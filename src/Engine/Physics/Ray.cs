@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Windage.Engine.Physics;
 
-/// <summary>A line to test boxes and shapes against; its direction need not have length 1, distances count in directions.</summary>
+/// <summary>A line to test boxes and shapes against; distances count in directions, whose length is 1 for all but boxes and triangles.</summary>
 internal readonly struct Ray(Vector3 origin, Vector3 direction)
 {
     public readonly Vector3 Origin = origin, Direction = direction;

@@ -45,8 +45,7 @@ internal sealed class Rigid
         List<Solid> solids = [];
         foreach (Collider collider in colliders)
         {
-            collider.Place();
-            Solid solid = ((ConvexCollider)collider).Solid.From(inverse);
+            Solid solid = collider.Whole()!.Value.From(inverse);
             solids.Add(solid);
             extent = extent.With(solid.Box());
         }

@@ -21,6 +21,10 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
     private readonly List<Contact> news = [];
     private Arbiter? told;
 
+    /// <summary>Who parted lately: what only trembles on its ground has not met it anew.</summary>
+    private readonly List<(ArbiterKey Pair, int Step)> parted = [];
+    private int step;
+
     /// <summary>What stands, in the solver's eyes: something without shape that can be leant on.</summary>
     private readonly Dictionary<Collider, RigidBody> anchors = [];
 
@@ -40,6 +44,7 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
         body.Damping = (0, 0);
         body.DeactivationThreshold = (0.5f, 0.5f);
         body.BeginCollide += Begin;
+        body.EndCollide += End;
         Rigid rigid = new(body, colliders, position, rotation, mass, owner);
         rigids.Add(rigid);
         return rigid;
@@ -56,23 +61,24 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
 
     public T Join<T>(Rigid a, Rigid b) where T : Jitter2.Dynamics.Constraints.Constraint, new() => solver.CreateConstraint<T>(a.Body, b.Body);
 
-    /// <summary>A standing collider was moved or taken away: what lay on it wakes.</summary>
-    public void Shift(Collider collider, bool gone)
+    /// <summary>A standing collider was taken away: what lay on it wakes.</summary>
+    public void Forget(Collider collider)
     {
-        if (!anchors.TryGetValue(collider, out RigidBody? anchor))
+        if (!anchors.Remove(collider, out RigidBody? anchor))
             return;
         foreach (RigidBody resting in anchor.Connections)
             resting.SetActivationState(true);
-        anchor.Position = collider.Object.Position;
-        if (!gone)
-            return;
-        anchors.Remove(collider);
         solver.Remove(anchor);
     }
 
     public void Step(float seconds)
     {
         solver.Gravity = space.Gravity;
+        step++;
+        while (parted.Count > 0 && parted[0].Step < step - 10)
+            parted.RemoveAt(0);
+        foreach (var (collider, anchor) in anchors)
+            Follow(anchor, collider.Object, seconds);
         foreach (Rigid rigid in rigids)
         {
             rigid.BeginStep();
@@ -117,12 +123,30 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
         if (anchors.TryGetValue(collider, out RigidBody? anchor))
             return anchor;
         anchor = solver.CreateRigidBody();
-        anchor.MotionType = MotionType.Static;
+        anchor.MotionType = MotionType.Kinematic;
         anchor.Position = collider.Object.Position;
+        anchor.Orientation = collider.Object.Rotation;
         anchor.Friction = Friction;
         anchor.Tag = collider;
         anchors.Add(collider, anchor);
         return anchor;
+    }
+
+    /// <summary>Gives it the speed that takes it to where the game has put its object, so that a lift carries what lies on it.</summary>
+    private static void Follow(RigidBody anchor, SceneObject thing, float seconds)
+    {
+        const float leap = 5;
+        Vector3 way = thing.Position - (Vector3)anchor.Position;
+        Quaternion turn = thing.Rotation * Quaternion.Inverse(anchor.Orientation);
+        Vector3 axis = new Vector3(turn.X, turn.Y, turn.Z) * (turn.W < 0 ? -2 : 2);
+        if (way.Length() > leap)
+            (anchor.Position, way) = (thing.Position, default);
+        if (way.LengthSquared() < 1e-8f && axis.LengthSquared() < 1e-8f)
+            (way, axis) = (default, default);
+        if (anchor.Velocity != (JVector)(way / seconds))
+            anchor.Velocity = way / seconds;
+        if (anchor.AngularVelocity != (JVector)(axis / seconds))
+            anchor.AngularVelocity = axis / seconds;
     }
 
     /// <summary>Fast things would be through a wall before they ever touched it.</summary>
@@ -156,6 +180,9 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
         ref ContactData data = ref meeting.Handle.Data;
         if (meeting.Body2.Tag is Rigid)
             told = meeting;
+        foreach (var (pair, _) in parted)
+            if (pair == data.Key)
+                return;
         ContactData.Contact contact = (data.UsageMask & ContactData.MaskContact0) != 0 ? data.Contact0
             : (data.UsageMask & ContactData.MaskContact1) != 0 ? data.Contact1
             : (data.UsageMask & ContactData.MaskContact2) != 0 ? data.Contact2 : data.Contact3;
@@ -163,6 +190,8 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
         var (other, otherSpeed) = Side(meeting.Body2, data.Key.Key2);
         news.Add(new Contact(own, other, meeting.Body1.Position + contact.RelativePosition1, -(Vector3)contact.Normal, otherSpeed - speed, BitOperations.PopCount(data.UsageMask & ContactData.MaskContactAll)));
     }
+
+    private void End(Arbiter meeting) => parted.Add((meeting.Handle.Data.Key, step));
 
     private static (Collider, Vector3 Speed) Side(RigidBody body, ulong shape) => body.Tag is Rigid rigid
         ? (rigid.Shapes.Find(s => s.ShapeId == shape)!.Collider, rigid.SpeedBefore)

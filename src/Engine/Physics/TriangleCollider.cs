@@ -6,8 +6,10 @@ namespace Windage.Engine.Physics;
 public abstract class TriangleCollider : Collider
 {
     private readonly Vector3[] corners = new Vector3[3];
-    private Matrix4x4 frame, inverse;
+    private Matrix4x4 inverse;
     private bool mirrored;
+
+    private protected Matrix4x4 Frame { get; private set; }
 
     /// <summary>The box around all triangles in their own space.</summary>
     private protected abstract Bounds Extent { get; }
@@ -17,11 +19,11 @@ public abstract class TriangleCollider : Collider
 
     internal override Bounds Place()
     {
-        frame = Matrix4x4.CreateTranslation(Center) * Object.Matrix;
-        if (!Matrix4x4.Invert(frame, out inverse))
+        Frame = Matrix4x4.CreateTranslation(Center) * Object.Matrix;
+        if (!Matrix4x4.Invert(Frame, out inverse))
             inverse = default;
-        mirrored = frame.GetDeterminant() < 0;
-        return Extent.Moved(frame);
+        mirrored = Frame.GetDeterminant() < 0;
+        return Extent.Moved(Frame);
     }
 
     internal override bool Cast(in Ray ray, float distance, out float at, out Vector3 normal)
@@ -41,7 +43,7 @@ public abstract class TriangleCollider : Collider
         bool hit = false;
         foreach (Triangle triangle in Near(own, distance, half))
         {
-            if (Vector3.Dot(triangle.Normal, own.Direction) >= 0 || !solid.Sweep(Whole(triangle), direction, out float there, out Vector3 on, out Vector3 n) || there > at)
+            if (Vector3.Dot(triangle.Normal, own.Direction) >= 0 || !solid.Sweep(Face(triangle), direction, out float there, out Vector3 on, out Vector3 n) || there > at)
                 continue;
             (at, point, normal, hit) = (there, on, n, true);
         }
@@ -51,7 +53,7 @@ public abstract class TriangleCollider : Collider
     internal override bool Touches(in Solid solid, Vector3 half)
     {
         foreach (Triangle triangle in Near(new Ray(solid.Place, Vector3.UnitY).Into(inverse), 0, half))
-            if (solid.Touches(Whole(triangle)))
+            if (solid.Touches(Face(triangle)))
                 return true;
         return false;
     }
@@ -64,7 +66,7 @@ public abstract class TriangleCollider : Collider
         float reach = box.Size.Length() / 2;
         foreach (Triangle near in Near(new Ray(box.Center, Vector3.UnitY).Into(inverse), 0, box.Size / 2))
         {
-            Vector3 a = Vector3.Transform(near.A, frame), b = Vector3.Transform(near.B, frame), c = Vector3.Transform(near.C, frame);
+            Vector3 a = Vector3.Transform(near.A, Frame), b = Vector3.Transform(near.B, Frame), c = Vector3.Transform(near.C, Frame);
             Triangle face = mirrored ? new(a, c, b) : new(a, b, c);
             Vector3 normal = Vector3.Normalize(face.Normal);
             for (int i = 0; i < solid.PointCount; i++)
@@ -86,9 +88,9 @@ public abstract class TriangleCollider : Collider
         return near;
     }
 
-    private Solid Whole(in Triangle triangle)
+    private Solid Face(in Triangle triangle)
     {
         (corners[0], corners[1], corners[2]) = (triangle.A, triangle.B, triangle.C);
-        return new Solid(corners, frame, 0);
+        return new Solid(corners, Frame, 0);
     }
 }

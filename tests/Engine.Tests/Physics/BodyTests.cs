@@ -66,6 +66,7 @@ public sealed class BodyTests : IDisposable
         [
             Thing(new SphereCollider { Radius = 1 }, new(-13, 9, 0)), Thing(new BoxCollider { Size = new(2) }, new(-3, 9, 0)),
             Thing(new CapsuleCollider { Radius = 1, Height = 2.2f }, new(3, 9, 0)), Thing(new HullCollider { Model = RayTests.Cube() }, new(13, 9, 0)),
+            Thing(new MeshCollider { Model = RayTests.Cube() }, new(23, 9, 0)),
         ];
         things[1].Object.Euler = new(20, 30, 10);
         world.Run(5);
@@ -158,6 +159,23 @@ public sealed class BodyTests : IDisposable
         Near(Vector3.UnitY, contact.Normal, 0.01f);
         Assert.Equal((31, 1), (MathF.Round(contact.RelativeVelocity.Y), contact.PointCount));
         Assert.Equal(-contact.RelativeVelocity.Y, Assert.Single(ground.Contacts).RelativeVelocity.Y);
+    }
+
+    [Fact]
+    public void ALiftCarriesWhatLiesOnItWithoutTellingOfItAnew()
+    {
+        SceneObject lift = new() { Position = new(0, -1, 0) };
+        lift.Add(new BoxCollider { Size = new(10, 2, 10) });
+        Body thing = Thing(new BoxCollider(), new(0, 0.6f, 0));
+        Ears ears = thing.Object.Add<Ears>();
+        world.Run(1);
+        for (int i = 0; i < 240; i++)
+        {
+            lift.Position += new Vector3(0, i < 120 ? 0.05f : -0.05f, 0);
+            world.Step();
+            Assert.Equal(lift.Position.Y + 1.5f, thing.Object.Position.Y, 0.4f);
+        }
+        Assert.True(ears.Contacts.Count < 4, $"told {ears.Contacts.Count} times");
     }
 
     [Fact]

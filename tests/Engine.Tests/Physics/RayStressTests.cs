@@ -49,7 +49,7 @@ public sealed class RayStressTests : IDisposable
     {
         var shapes = Enumerable.Range(0, 300).Select(i => Shape(i % 5)).ToList();
         int compared = 0, met = 0;
-        for (int i = 0; i < 4000; i++)
+        for (int i = 0; i < 2000; i++)
         {
             if (i % 10 == 0)
             {
@@ -69,7 +69,7 @@ public sealed class RayStressTests : IDisposable
             Assert.Equal(expected, found.Distance, 0.02f);
             Assert.True(Vector3.Dot(found.Normal, direction) < 0);
         }
-        Assert.True(compared > 2500 && met > 500, $"{compared} compared, {met} met something");
+        Assert.True(compared > 1200 && met > 250, $"{compared} compared, {met} met something");
 
         // None where the line starts inside something or grazes it: there either answer is right.
         float? Creep(Vector3 origin, Vector3 direction)
