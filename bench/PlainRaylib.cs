@@ -19,7 +19,7 @@ internal sealed unsafe class PlainRaylib
         in vec4 vertexColor;
         uniform mat4 mvp, matModel;
         out vec3 spot, normal;
-        out vec4 paint;
+        out vec4 paint, day;
         #ifdef SKINNED
         in vec4 vertexBoneIds, vertexBoneWeights;
         uniform mat4 boneMatrices[32];
@@ -37,6 +37,7 @@ internal sealed unsafe class PlainRaylib
             spot = (matModel * p).xyz;
             normal = mat3(matModel) * n;
             paint = vertexColor;
+            day = vec4(1.);
             gl_Position = mvp * p;
         }
         """;

@@ -3,14 +3,17 @@
 #include "light.glsl"
 VARYING vec3 spot, normal;
 VARYING vec4 paint;
+VARYING vec4 day; // what clouds leave of the light, and how much sun there is
 #ifdef TEXTURED
 VARYING vec2 uv;
 #endif
 
 #ifdef VERTEX
 #include "model.glsl"
+uniform float shade; // of trees and hills
 void main() {
     placeVertex(spot, normal);
+    day = vec4(underClouds(spot, 1. - shade), 1. - shade);
     paint = vertexColor;
 #ifdef TEXTURED
     uv = vertexTexCoord;
@@ -42,12 +45,15 @@ void main() {
     dye *= texture(texture0, uv);
 #endif
     vec3 skin = dye.rgb * dye.rgb;
-    float wrapped = max(0., (dot(n, sun) + .2) / 1.2), edge = pow(1. - facing, 4.);
+    float wrapped = day.w * max(0., (dot(n, sun) + .3) / 1.3), edge = pow(1. - facing, 3.);
 #ifdef SHADED
     wrapped *= 1. - .75 * shadowAt(spot); // floors; a body would lie in its own shadow
 #endif
     vec3 light = skin * (sunColor * wrapped + skyColor * (.6 + .4 * n.y) + bounce * (.5 - .5 * n.y));
-    light += sunColor * edge * .12 * max(0., dot(way, sun) * .6 + .4) * skin;
+    light *= day.rgb;
+#ifndef SHADED
+    light += sunColor * day.w * edge * max(0., dot(way, sun) * .6 + .4) * (skin * 1.1 + .12); // fur against the light
+#endif
 #ifdef GLASS
     float shine = gloss.x, alpha = dye.a;
 #else
@@ -57,7 +63,7 @@ void main() {
     if (shine > 0.) {
         vec3 half_ = normalize(sun - way), mirrored = reflect(way, n);
         vec3 around = mix(bounce * .5, skyColor, smoothstep(-.25, .5, mirrored.y));
-        light += sunColor * pow(max(0., dot(n, half_)), mix(12., 90., shine)) * shine * shine * .4 + around * shine * (edge * .55 + .045);
+        light += sunColor * day.w * pow(max(0., dot(n, half_)), mix(12., 90., shine)) * shine * shine * .4 + around * shine * (edge * .55 + .045);
     }
     picture = vec4(tone(inAir(light, spot)), 1.) * alpha;
 }

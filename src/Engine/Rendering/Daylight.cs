@@ -34,6 +34,9 @@ public sealed class Daylight
 
     public float Exposure { get; set; } = 1;
 
+    /// <summary>How far the sun spreads over the picture when one looks towards it, in the highest quality class.</summary>
+    public float Veil { get; set; } = 1;
+
     /// <summary>How much of the sun passing clouds take.</summary>
     public float CloudShade { get; set; }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Navigation;
 using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
 
@@ -58,6 +59,7 @@ internal sealed unsafe class ModelPass
     private void Draw(View view, ModelRenderer renderer, Model model, Material material)
     {
         Matrix4x4 place = renderer.Place;
+        float shade = view.Camera?.Clear == ClearMode.Sky && Ground.Current is { } ground ? 1 - ground.SunAt(place.M41, place.M43) : 0;
         Matrix4x4[]? rest = model.Skeleton?.InverseBind;
         Matrix4x4[] poses = renderer.Bones is { Length: > 0 } posedBones ? posedBones : model.Skeleton?.RestPoses ?? [];
         bool posed = false;
@@ -69,6 +71,8 @@ internal sealed unsafe class ModelPass
             material.Apply(program);
             Matrix4x4 at = mesh.Bone >= 0 && rest is not null && mesh.Bone < poses.Length ? rest[mesh.Bone] * poses[mesh.Bone] * place : place;
             ShaderProgram.SetPose(program.Locate("place"), at);
+            if (program.Locate("shade") is >= 0 and var shadeAt)
+                ShaderProgram.Set(shadeAt, shade);
             if (skinned)
             {
                 int count = Math.Min(rest!.Length, MostBones);

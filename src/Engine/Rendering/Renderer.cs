@@ -9,7 +9,7 @@ namespace Windage.Engine.Rendering;
 /// <summary>Draws a world's picture: each camera in turn, then what lies straight on the screen.</summary>
 internal sealed class Renderer
 {
-    private static readonly Material Copy = new() { Shader = "copy" }, Smooth = new() { Shader = "smooth" };
+    private static readonly Material Copy = new() { Shader = "copy" }, Smooth = new() { Shader = "smooth" }, Veil = new() { Shader = "veil" };
     private static readonly Color Cold = new(0.03f, 0.03f, 0.03f);
     private readonly View view = new();
     private readonly ModelPass models = new();
@@ -76,6 +76,8 @@ internal sealed class Renderer
         Rlgl.DisableScissorTest();
         if (picture is not null && (lookers == 0 || smooths))
             picture = Bring(picture, smooths ? Smooth : Copy, 1, toScreen: lookers == 0);
+        if (outdoors && Quality.Class == QualityClass.High && !camera.Thermal && lookers == 0 && circle.Z == 0)
+            ScreenPass.Draw(view, Veil, null, Daylight.Current.Veil);
         foreach (ScreenEffect effect in camera.Effects)
         {
             if (!effect.IsSeen)

@@ -5,8 +5,8 @@ using Windage.Engine.Scene;
 namespace Windage.Engine.Rendering;
 
 /// <summary>
-/// A pass over the whole picture of the camera on its object. Ready-made shaders: "thermal", "lens" (a scope), "edge" (pain and danger),
-/// "veil" (sun in the eyes); their files say which values they take.
+/// A pass over the whole picture of the camera on its object. Ready-made shaders: "thermal", "lens" (a scope), "edge" (pain and danger);
+/// their files say which values they take.
 /// </summary>
 [Requires(typeof(Camera))]
 public sealed class ScreenEffect : Component

@@ -38,6 +38,8 @@ public sealed class Field : Ground
     public override Vector3 NormalAt(float x, float z) => Landscape.NormalAt(x, z);
     public override bool IsWalkable(float x, float z) => Landscape.IsWalkable(x, z);
 
+    public override float SunAt(float x, float z) => painter?.Sunlight?.At(x, z) ?? 1;
+
     protected internal override void OnCreated()
     {
         Landscape = Resources.Load<Landscape>(Place) ?? new Landscape("", new FieldPlan());

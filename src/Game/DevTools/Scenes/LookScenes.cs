@@ -30,7 +30,7 @@ public sealed class LookScenes : Component, ITestSceneFamily
         camera.Thermal = Chosen == "Thermal";
         if (Chosen == "Veil")
             Daylight.Current.Sun = Vector3.Normalize(new Vector3(0.1f, 0.28f, 1));
-        if (Chosen == "Plain")
+        if (Chosen is "Plain" or "Veil")
             return;
         ScreenEffect effect = camera.Object.Add<ScreenEffect>();
         effect.Shader = Chosen.ToLowerInvariant();

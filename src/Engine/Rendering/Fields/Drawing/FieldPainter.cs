@@ -13,6 +13,9 @@ internal sealed class FieldPainter(Landscape land)
     private SkyPainter? sky;
     private FloatPainter? floats;
 
+    /// <summary>None while the field is still computed.</summary>
+    public Sunlight? Sunlight { get; private set; }
+
     public void DrawSolid(View view)
     {
         if (!IsReady())
@@ -40,6 +43,7 @@ internal sealed class FieldPainter(Landscape land)
             return false;
         patches = new PatchPainter(store);
         ground = new LandPainter(store, land.Grid);
+        Sunlight = new Sunlight(store);
         water = land.Plan.Water is { } plan ? new WaterPainter(store, plan) : null;
         sky = new SkyPainter(store, land.Plan);
         floats = new FloatPainter(land.Plan.Air.Floats);
