@@ -52,7 +52,7 @@ public sealed class ModelTests
         File.WriteAllText(file, "glTF, honestly");
         Exception error = Assert.ThrowsAny<Exception>(() => ModelReader.Read("broken", file));
         File.Delete(file);
-        Assert.Contains("no readable .glb file", error.Message);
+        Assert.Contains("this is no .glb file", error.Message);
         Assert.DoesNotContain('\n', error.Message);
     }
 }

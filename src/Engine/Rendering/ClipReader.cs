@@ -1,114 +1,119 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
-using System.Text.Json.Nodes;
-using SharpGLTF.Schema2;
+using System.Text.Json;
 using Windage.Engine.Animation;
 
 namespace Windage.Engine.Rendering;
 
 /// <summary>Brings the clips of a model file to a steady rate, so that playing them is a blend of two neighbouring frames.</summary>
-internal sealed class ClipReader(JsonNode? notes, Skeleton skeleton, List<Node> joints, float scale)
+internal sealed class ClipReader(GlbFile file, JsonElement notes, Skeleton skeleton, List<GlbNode> joints, float scale)
 {
     /// <summary>A gallop has no more than a few frames a step at the lower rate.</summary>
     private static float RateOf(float length) => length < 1 ? 60 : 30;
 
-    public ModelClip[] Read(IReadOnlyList<SharpGLTF.Schema2.Animation> animations) => [.. animations.Select(Read)];
+    public ModelClip[] Read() => [.. GlbFile.List(file.Root, "animations").Select(Read)];
 
-    // Compiled well at once: the first creatures load while a player waits.
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private ModelClip Read(SharpGLTF.Schema2.Animation animation)
+    private ModelClip Read(JsonElement animation)
     {
-        // SharpGLTF works the duration out anew at each read.
-        float length = Math.Max(animation.Duration, 1 / 30f);
-        int frames = Math.Max(2, (int)MathF.Round(length * RateOf(length)) + 1), bones = joints.Count;
-        Vector3[] positions = new Vector3[frames * bones], scales = new Vector3[frames * bones];
-        Quaternion[] rotations = new Quaternion[frames * bones];
-        for (int f = 0, at = 0; f < frames; f++)
-            foreach (Bone bone in skeleton.Bones)
-                (positions[at], rotations[at], scales[at++]) = (bone.Position, bone.Rotation, bone.Scale);
-
-        bool scaled = false;
-        foreach (AnimationChannel channel in animation.Channels)
+        string name = animation.TryGetProperty("name", out JsonElement known) ? known.GetString()! : "";
+        JsonElement samplers = animation.GetProperty("samplers");
+        Dictionary<int, float[]> times = [];
+        float length = 1 / 30f;
+        foreach (JsonElement sampler in samplers.EnumerateArray())
         {
-            int bone = joints.IndexOf(channel.TargetNode);
-            if (bone < 0)
-                continue;
-            Matrix4x4 frame = skeleton.Bones[bone].Parent < 0 ? joints[bone].VisualParent?.WorldMatrix ?? Matrix4x4.Identity : Matrix4x4.Identity;
-            Matrix4x4.Decompose(frame, out Vector3 frameScale, out Quaternion frameTurn, out _);
-            switch (channel.TargetNodePath)
-            {
-                case PropertyPath.translation:
-                    Keys<Vector3> places = new(channel.GetTranslationSampler(), length, frames);
-                    for (int f = 0; f < frames; f++)
-                    {
-                        float between = places.Seek(f, out Vector3 a, out Vector3 b);
-                        positions[f * bones + bone] = ModelReader.Mirror(Vector3.Transform(Vector3.Lerp(a, b, between), frame)) * scale;
-                    }
-                    break;
-                case PropertyPath.rotation:
-                    Keys<Quaternion> turns = new(channel.GetRotationSampler(), length, frames);
-                    for (int f = 0; f < frames; f++)
-                    {
-                        float between = turns.Seek(f, out Quaternion a, out Quaternion b);
-                        rotations[f * bones + bone] = ModelReader.Turn(Quaternion.Normalize(frameTurn * Quaternion.Slerp(a, b, between)));
-                    }
-                    break;
-                case PropertyPath.scale:
-                    scaled = true;
-                    Keys<Vector3> sizes = new(channel.GetScaleSampler(), length, frames);
-                    for (int f = 0; f < frames; f++)
-                    {
-                        float between = sizes.Seek(f, out Vector3 a, out Vector3 b);
-                        scales[f * bones + bone] = Vector3.Lerp(a, b, between) * frameScale;
-                    }
-                    break;
-            }
+            int input = sampler.GetProperty("input").GetInt32();
+            if (!times.ContainsKey(input))
+                length = Math.Max(length, (times[input] = file.Numbers(input))[^1]);
         }
+        Frames frames = new(skeleton, Math.Max(2, (int)MathF.Round(length * RateOf(length)) + 1), length);
+        foreach (JsonElement channel in animation.GetProperty("channels").EnumerateArray())
+        {
+            JsonElement target = channel.GetProperty("target"), sampler = samplers[channel.GetProperty("sampler").GetInt32()];
+            int bone = target.TryGetProperty("node", out JsonElement node) ? joints.IndexOf(file.Nodes[node.GetInt32()]) : -1;
+            string path = target.GetProperty("path").GetString()!;
+            if (bone < 0 || path == "weights")
+                continue;
+            string way = sampler.TryGetProperty("interpolation", out JsonElement mode) ? mode.GetString()! : "LINEAR";
+            if (way == "CUBICSPLINE")
+                throw new InvalidDataException($"clip '{name}' has curved keys; export it with sampled ones");
+            Matrix4x4 above = skeleton.Bones[bone].Parent < 0 ? joints[bone].Parent?.World ?? Matrix4x4.Identity : Matrix4x4.Identity;
+            frames.Fill(bone, path, times[sampler.GetProperty("input").GetInt32()],
+                file.Numbers(sampler.GetProperty("output").GetInt32()), way == "STEP", above, scale);
+        }
+        frames.TakeShortWays();
 
-        // Neighbouring frames must lie on the same side, so that a plain blend takes the short way.
-        for (int at = bones; at < rotations.Length; at++)
-            if (Quaternion.Dot(rotations[at - bones], rotations[at]) < 0)
-                rotations[at] = -rotations[at];
-
-        JsonNode? note = notes?[animation.Name];
+        JsonElement note = notes.ValueKind == JsonValueKind.Object && notes.TryGetProperty(name, out JsonElement found) ? found : default;
+        bool noted = note.ValueKind == JsonValueKind.Object;
         return new ModelClip
         {
-            Name = animation.Name, Length = length, FrameCount = frames,
-            Positions = positions, Rotations = rotations, Scales = scaled ? scales : [],
-            Loops = (bool?)note?["loop"] ?? false,
-            GroundSpeed = ((float?)note?["speed"] ?? 0) * scale,
-            Events = note?["events"] is JsonArray events ? [.. events.Select(ReadEvent)] : [],
+            Name = name, Length = length, FrameCount = frames.Count,
+            Positions = frames.Positions, Rotations = frames.Rotations, Scales = frames.Scaled ? frames.Scales : [],
+            Loops = noted && note.TryGetProperty("loop", out JsonElement loop) && loop.GetBoolean(),
+            GroundSpeed = noted && note.TryGetProperty("speed", out JsonElement speed) ? speed.GetSingle() * scale : 0,
+            Events = [.. GlbFile.List(note, "events").Select(ReadEvent)],
         };
     }
 
     /// <summary>[time, method] or [time, method, argument].</summary>
-    private static ClipEvent ReadEvent(JsonNode? note)
-    {
-        object? argument = null;
-        if (note!.AsArray().Count > 2 && note[2] is JsonValue value)
-            argument = value.TryGetValue(out int i) ? i : value.TryGetValue(out float f) ? f : value.ToString();
-        return new ClipEvent((float)note[0]!, (string?)note[1] ?? "", argument);
-    }
+    private static ClipEvent ReadEvent(JsonElement note) =>
+        new(note[0].GetSingle(), note[1].GetString()!, note.GetArrayLength() > 2 ? ClipEvent.ParseArgument(note[2].ToString()) : null);
 
-    /// <summary>One channel's keys, read frame by frame.</summary>
-    private struct Keys<T>(IAnimationSampler<T> sampler, float length, int frames)
+    /// <summary>All bones in all frames, at rest until channels move them.</summary>
+    private sealed class Frames
     {
-        private readonly (float Time, T Value)[] keys = sampler.InterpolationMode == AnimationInterpolationMode.CUBICSPLINE
-            ? throw new InvalidDataException("a clip has curved keys; export it with sampled ones")
-            : [.. sampler.GetLinearKeys()];
-        private readonly bool steps = sampler.InterpolationMode == AnimationInterpolationMode.STEP;
-        private int at;
+        private readonly float length;
+        private readonly int bones;
 
-        /// <summary>The keys around a frame and how far it lies between them.</summary>
-        public float Seek(int frame, out T before, out T after)
+        public readonly int Count;
+        public readonly Vector3[] Positions, Scales;
+        public readonly Quaternion[] Rotations;
+        public bool Scaled;
+
+        public Frames(Skeleton skeleton, int count, float length)
+        {
+            (Count, bones, this.length) = (count, skeleton.Bones.Length, length);
+            (Positions, Scales, Rotations) = (new Vector3[count * bones], new Vector3[count * bones], new Quaternion[count * bones]);
+            for (int f = 0, at = 0; f < count; f++)
+                foreach (Bone bone in skeleton.Bones)
+                    (Positions[at], Rotations[at], Scales[at++]) = (bone.Position, bone.Rotation, bone.Scale);
+        }
+
+        // Compiled well at once: the first creatures load while a player waits.
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        public void Fill(int bone, string path, float[] times, float[] values, bool steps, in Matrix4x4 above, float scale)
         {
             const float close = 1e-4f;
-            float time = length * frame / (frames - 1);
-            while (at + 1 < keys.Length && keys[at + 1].Time <= time + close)
-                at++;
-            before = keys[at].Value;
-            after = at + 1 < keys.Length ? keys[at + 1].Value : before;
-            return steps || at + 1 >= keys.Length || time <= keys[at].Time + close ? 0 : (time - keys[at].Time) / (keys[at + 1].Time - keys[at].Time);
+            Matrix4x4.Decompose(above, out Vector3 aboveScale, out Quaternion aboveTurn, out _);
+            int parts = path == "rotation" ? 4 : 3;
+            Scaled |= path == "scale";
+            for (int f = 0, key = 0, at = bone; f < Count; f++, at += bones)
+            {
+                float time = length * f / (Count - 1);
+                while (key + 1 < times.Length && times[key + 1] <= time + close)
+                    key++;
+                int next = Math.Min(key + 1, times.Length - 1);
+                float between = steps || next == key || time <= times[key] + close ? 0 : (time - times[key]) / (times[next] - times[key]);
+                ReadOnlySpan<float> a = values.AsSpan(key * parts, parts), b = values.AsSpan(next * parts, parts);
+                if (parts == 4)
+                {
+                    Quaternion turn = Quaternion.Slerp(new Quaternion(a[0], a[1], a[2], a[3]), new Quaternion(b[0], b[1], b[2], b[3]), between);
+                    Rotations[at] = ModelReader.Turn(Quaternion.Normalize(aboveTurn * turn));
+                    continue;
+                }
+                Vector3 value = Vector3.Lerp(new Vector3(a), new Vector3(b), between);
+                if (path == "translation")
+                    Positions[at] = ModelReader.Mirror(Vector3.Transform(value, above)) * scale;
+                else if (path == "scale")
+                    Scales[at] = value * aboveScale;
+            }
+        }
+
+        /// <summary>Neighbouring frames must lie on the same side, so that a plain blend of them does not go the long way round.</summary>
+        public void TakeShortWays()
+        {
+            for (int at = bones; at < Rotations.Length; at++)
+                if (Quaternion.Dot(Rotations[at - bones], Rotations[at]) < 0)
+                    Rotations[at] = -Rotations[at];
         }
     }
 }

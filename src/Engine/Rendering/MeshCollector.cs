@@ -1,88 +1,99 @@
 using System.Numerics;
-using SharpGLTF.Schema2;
+using System.Runtime.CompilerServices;
+using System.Text.Json;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering;
 
 /// <summary>Joins the many small meshes of a model file into few: one for all that bones bend, one a bone for rigid ones.</summary>
-internal sealed class MeshCollector(ModelReader reader)
+internal sealed class MeshCollector(GlbFile file, ModelReader reader)
 {
-    private const int MostVertices = ushort.MaxValue + 1;
+    private const int MostVertices = ushort.MaxValue + 1, Triangles = 4;
 
     private readonly List<Batch> batches = [];
 
-    public Mesh[] Collect(IEnumerable<Node> nodes)
+    public Mesh[] Collect()
     {
-        foreach (Node node in nodes)
-            if (node.Mesh is { } mesh)
-                foreach (MeshPrimitive part in mesh.Primitives)
-                    if (part.DrawPrimitiveType == PrimitiveType.TRIANGLES)
-                        Append(Room(node, part.GetVertexAccessor("POSITION").Count), node, part);
+        foreach (GlbNode node in file.Nodes)
+            if (node.Mesh >= 0)
+                foreach (JsonElement part in file.Root.GetProperty("meshes")[node.Mesh].GetProperty("primitives").EnumerateArray())
+                    if (GlbFile.Number(part, "mode", Triangles) == Triangles)
+                        Append(node, part);
         return [.. batches.Select(b => b.ToMesh())];
     }
 
-    private Batch Room(Node node, int vertices)
+    private Batch Room(GlbNode node, int vertices)
     {
         if (vertices > MostVertices)
-            throw new InvalidDataException($"mesh '{node.Mesh.Name}' has {vertices} vertices, at most {MostVertices} are possible in one");
-        bool skinned = node.Skin is not null;
+            throw new InvalidDataException($"mesh '{node.Name}' has {vertices} vertices, at most {MostVertices} are possible in one");
+        bool skinned = node.Skin >= 0;
         int bone = skinned ? -1 : reader.BoneAbove(node);
         if (batches.FindLast(b => b.Skinned == skinned && b.Bone == bone) is { } last && last.Positions.Count + vertices <= MostVertices)
             return last;
-        Batch batch = new(node.Name ?? "", bone, skinned);
+        Batch batch = new(node.Name, bone, skinned);
         batches.Add(batch);
         return batch;
     }
 
-    private void Append(Batch batch, Node node, MeshPrimitive part)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void Append(GlbNode node, JsonElement part)
     {
+        JsonElement attributes = part.GetProperty("attributes");
+        int Find(string attribute) => GlbFile.Number(attributes, attribute, -1);
+
+        Vector3[] points = file.Array<Vector3>(Find("POSITION"));
+        Batch batch = Room(node, points.Length);
         int first = batch.Positions.Count;
         // Rigid vertices are brought to where they are in the model at rest; skinned ones are there already.
-        Matrix4x4 place = node.Skin is null ? node.WorldMatrix : Matrix4x4.Identity;
+        Matrix4x4 place = node.Skin < 0 ? node.World : Matrix4x4.Identity;
         Matrix4x4.Invert(place, out Matrix4x4 turn);
         turn = Matrix4x4.Transpose(turn);
-        ReadOnlySpan<Vector3> points = part.GetVertexAccessor("POSITION").Numbers().As<Vector3>();
         foreach (Vector3 p in points)
             batch.Positions.Add(reader.Place(Vector3.Transform(p, place)));
 
-        float[]? order = part.IndexAccessor?.Numbers();
+        float[]? order = part.TryGetProperty("indices", out JsonElement indices) ? file.Numbers(indices.GetInt32()) : null;
         int corners = order?.Length ?? points.Length;
         // The mirror turned the faces round; ours are clockwise.
         for (int i = 0; i + 2 < corners; i += 3)
             foreach (int corner in (ReadOnlySpan<int>)[i, i + 2, i + 1])
                 batch.Indices.Add((ushort)(first + (order is null ? corner : (int)order[corner])));
 
-        if (part.GetVertexAccessor("NORMAL") is not { } normals)
-            throw new InvalidDataException($"mesh '{node.Mesh.Name}' has no normals; export them");
-        foreach (Vector3 n in normals.Numbers().As<Vector3>())
+        if (Find("NORMAL") is not (>= 0 and var normals))
+            throw new InvalidDataException($"mesh '{node.Name}' has no normals; export them");
+        foreach (Vector3 n in file.Array<Vector3>(normals))
             batch.Normals.Add(ModelReader.Mirror(Vector3.Normalize(Vector3.TransformNormal(n, turn))));
 
-        Vector4 plain = part.Material?.FindChannel("BaseColor")?.Color ?? Vector4.One;
-        if (part.GetVertexAccessor("COLOR_0") is { } colors)
+        if (Find("COLOR_0") is >= 0 and var colors)
         {
-            float[] parts = colors.Numbers();
+            float[] parts = file.Numbers(colors);
             int step = parts.Length / points.Length;
             for (int i = 0; i < parts.Length; i += step)
                 batch.Colors.Add(new Color(parts[i], parts[i + 1], parts[i + 2], step > 3 ? parts[i + 3] : 1).ToBytes());
         }
         else
         {
-            batch.Colors.AddRange(Enumerable.Repeat(new Color(plain.X, plain.Y, plain.Z, plain.W).ToBytes(), points.Length));
+            uint plain = PlainColor(part).ToBytes();
+            for (int i = 0; i < points.Length; i++)
+                batch.Colors.Add(plain);
         }
 
-        if (part.GetVertexAccessor("TEXCOORD_0") is { } uvs)
+        if (Find("TEXCOORD_0") is >= 0 and var uvs)
         {
-            batch.Uvs.AddRange(Enumerable.Repeat(Vector2.Zero, first - batch.Uvs.Count));
-            batch.Uvs.AddRange(uvs.Numbers().As<Vector2>());
+            batch.FillUvs(first);
+            batch.Uvs.AddRange(file.Array<Vector2>(uvs));
         }
 
         if (!batch.Skinned)
             return;
-        byte[] bones = [.. node.Skin!.Joints.Select(j => (byte)reader.BoneOf(j))];
-        foreach (float joint in part.GetVertexAccessor("JOINTS_0").Numbers())
+        byte[] bones = [.. file.Root.GetProperty("skins")[node.Skin].GetProperty("joints").EnumerateArray().Select(j => (byte)reader.BoneOf(file.Nodes[j.GetInt32()]))];
+        foreach (float joint in file.Numbers(Find("JOINTS_0")))
             batch.Bones.Add(bones[(int)joint]);
-        batch.Weights.AddRange(part.GetVertexAccessor("WEIGHTS_0").Numbers());
+        batch.Weights.AddRange(file.Numbers(Find("WEIGHTS_0")));
     }
+
+    private Color PlainColor(JsonElement part) =>
+        part.TryGetProperty("material", out JsonElement index) && file.Root.GetProperty("materials")[index.GetInt32()].TryGetProperty("pbrMetallicRoughness", out JsonElement look)
+            && look.TryGetProperty("baseColorFactor", out JsonElement c) ? new Color(c[0].GetSingle(), c[1].GetSingle(), c[2].GetSingle(), c[3].GetSingle()) : Color.White;
 
     private sealed class Batch(string name, int bone, bool skinned)
     {
@@ -95,10 +106,17 @@ internal sealed class MeshCollector(ModelReader reader)
         public readonly List<byte> Bones = [];
         public readonly List<float> Weights = [];
 
+        /// <summary>Parts without a picture lie beside others with one.</summary>
+        public void FillUvs(int count)
+        {
+            while (Uvs.Count < count)
+                Uvs.Add(Vector2.Zero);
+        }
+
         public Mesh ToMesh()
         {
             if (Uvs.Count > 0)
-                Uvs.AddRange(Enumerable.Repeat(Vector2.Zero, Positions.Count - Uvs.Count));
+                FillUvs(Positions.Count);
             return new Mesh
             {
                 Name = name, Positions = [.. Positions], Normals = [.. Normals], Indices = [.. Indices], Colors = [.. Colors],

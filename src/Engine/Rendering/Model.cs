@@ -21,8 +21,8 @@ public sealed class Model
     /// <summary>Where a hit counts as what: capsules on bones.</summary>
     public ModelZone[] Zones { get; init; } = [];
 
-    /// <summary>Hit zones, events, speeds: whatever the file carries beside its shape.</summary>
-    public JsonElement Extras { get; init; }
+    /// <summary>Whatever else the file carries beside its shape, by name.</summary>
+    public IReadOnlyDictionary<string, JsonElement> Extras { get; init; } = new Dictionary<string, JsonElement>();
     public Vector3 Min { get; init; }
     public Vector3 Max { get; init; }
 

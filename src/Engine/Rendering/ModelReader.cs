@@ -1,10 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
-using System.Text.Json.Nodes;
-using SharpGLTF.Schema2;
-using SharpGLTF.Validation;
 using Windage.Engine.Animation;
-using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering;
 
@@ -16,38 +12,30 @@ public sealed class ModelReader
 {
     private const float UnitsPerMetre = 5;
 
-    private readonly ModelRoot file;
-    private readonly JsonObject extras = [];
+    private readonly GlbFile file;
+    private readonly Dictionary<string, JsonElement> extras = [];
     private readonly float scale;
 
     /// <summary>The nodes that became bones, parents first.</summary>
-    private readonly List<Node> joints = [];
-    private readonly Dictionary<int, int> boneOf = [];
+    private readonly List<GlbNode> joints = [];
+    private readonly Dictionary<GlbNode, int> boneOf = [];
 
-    private ModelReader(ModelRoot file, float scale) => (this.file, this.scale) = (file, scale);
+    private ModelReader(GlbFile file, float scale) => (this.file, this.scale) = (file, scale);
 
     public static Model Read(string name, string path)
     {
-        ModelRoot root;
-        try
-        {
-            root = ModelRoot.Load(path, new ReadSettings { Validation = ValidationMode.Skip });
-        }
-        catch (Exception e) when (e is not OutOfMemoryException)
-        {
-            throw new InvalidDataException($"no readable .glb file ({e.Message.ReplaceLineEndings(" ")})", e);
-        }
         bool inMetres = name.StartsWith("weapons/", StringComparison.OrdinalIgnoreCase);
-        return new ModelReader(root, inMetres ? 1 : UnitsPerMetre).Read(name);
+        return new ModelReader(new GlbFile(File.ReadAllBytes(path)), inMetres ? 1 : UnitsPerMetre).Read(name);
     }
 
     private Model Read(string name)
     {
-        foreach (Node node in file.LogicalNodes)
-            Gather(node.Extras);
+        foreach (GlbNode node in file.Nodes)
+            if (node.Json.TryGetProperty("extras", out JsonElement found))
+                Gather(found);
         FindJoints();
         Skeleton? skeleton = joints.Count > 0 ? ReadSkeleton() : null;
-        Mesh[] meshes = new MeshCollector(this).Collect(file.LogicalNodes);
+        Mesh[] meshes = new MeshCollector(file, this).Collect();
         if (meshes.Length == 0)
             throw new InvalidDataException("the file holds no triangles");
         Vector3 min = new(float.PositiveInfinity), max = new(float.NegativeInfinity);
@@ -59,49 +47,49 @@ public sealed class ModelReader
             Name = name,
             Meshes = meshes,
             Skeleton = skeleton,
-            Clips = skeleton is null ? [] : new ClipReader(extras["clips"], skeleton, joints, scale).Read(file.LogicalAnimations),
+            Clips = skeleton is null ? [] : new ClipReader(file, extras.GetValueOrDefault("clips"), skeleton, joints, scale).Read(),
             Zones = skeleton is null ? [] : ReadZones(skeleton),
-            Extras = JsonDocument.Parse(extras.ToJsonString()).RootElement,
+            Extras = extras,
             Min = min,
             Max = max,
         };
     }
 
     /// <summary>Blender writes nested data as text, so a text that holds an object is opened.</summary>
-    private void Gather(JsonNode? from)
+    private void Gather(JsonElement from)
     {
-        if (from is not JsonObject found)
-            return;
-        foreach (var (key, value) in found)
+        foreach (JsonProperty property in from.EnumerateObject())
         {
-            if (value is JsonValue text && text.TryGetValue(out string? inner) && inner.StartsWith('{'))
-                Gather(JsonNode.Parse(inner));
+            if (property.Value.ValueKind == JsonValueKind.String && property.Value.GetString() is { } text && text.StartsWith('{'))
+                Gather(JsonDocument.Parse(text).RootElement);
             else
-                extras[key] = value?.DeepClone();
+                extras[property.Name] = property.Value;
         }
     }
 
     /// <summary>A skin's joints; without a skin all nodes, when clips move them or empty ones mark places.</summary>
     private void FindJoints()
     {
-        HashSet<Node> wanted = [];
-        foreach (Skin skin in file.LogicalSkins)
-            wanted.UnionWith(skin.Joints);
-        if (wanted.Count == 0 && (file.LogicalAnimations.Count > 0 || file.LogicalNodes.Any(n => n.Mesh is null && !n.VisualChildren.Any())))
-            wanted = [.. file.LogicalNodes];
-        foreach (Node node in file.DefaultScene.VisualChildren)
-            Walk(node);
+        HashSet<GlbNode> wanted = [];
+        foreach (JsonElement skin in GlbFile.List(file.Root, "skins"))
+            foreach (JsonElement joint in skin.GetProperty("joints").EnumerateArray())
+                wanted.Add(file.Nodes[joint.GetInt32()]);
+        if (wanted.Count == 0 && (GlbFile.List(file.Root, "animations").Any() || file.Nodes.Any(n => n.Mesh < 0 && n.Children.Count == 0)))
+            wanted = [.. file.Nodes];
+        foreach (GlbNode node in file.Nodes)
+            if (node.Parent is null)
+                Walk(node);
         if (joints.Count > byte.MaxValue)
             throw new InvalidDataException($"{joints.Count} bones, at most {byte.MaxValue} are possible");
 
-        void Walk(Node node)
+        void Walk(GlbNode node)
         {
             if (wanted.Contains(node))
             {
-                boneOf[node.LogicalIndex] = joints.Count;
+                boneOf[node] = joints.Count;
                 joints.Add(node);
             }
-            foreach (Node child in node.VisualChildren)
+            foreach (GlbNode child in node.Children)
                 Walk(child);
         }
     }
@@ -112,47 +100,51 @@ public sealed class ModelReader
         Matrix4x4[] inverse = new Matrix4x4[joints.Count];
         for (int i = 0; i < bones.Length; i++)
         {
-            Node node = joints[i];
-            int parent = node.VisualParent is { } above && boneOf.TryGetValue(above.LogicalIndex, out int index) ? index : -1;
+            GlbNode node = joints[i];
+            int parent = node.Parent is { } above && boneOf.TryGetValue(above, out int index) ? index : -1;
             // What stands above the bones, such as an armature that was moved, goes into the topmost one.
-            Matrix4x4 rest = parent < 0 ? node.WorldMatrix : node.LocalMatrix;
-            if (!Matrix4x4.Decompose(rest, out Vector3 size, out Quaternion turn, out Vector3 at))
+            if (!Matrix4x4.Decompose(parent < 0 ? node.World : node.Local, out Vector3 size, out Quaternion turn, out Vector3 at))
                 throw new InvalidDataException($"bone '{node.Name}' is skewed; apply its parents' scale");
-            bones[i] = new Bone(node.Name ?? "", parent, Place(at), Turn(turn), size);
-            Matrix4x4.Invert(Convert(node.WorldMatrix), out inverse[i]);
+            bones[i] = new Bone(node.Name, parent, Place(at), Turn(turn), size);
+            Matrix4x4.Invert(Convert(node.World), out inverse[i]);
         }
-        foreach (Skin skin in file.LogicalSkins)
-            for (int i = 0; i < skin.Joints.Count; i++)
-                inverse[boneOf[skin.Joints[i].LogicalIndex]] = Convert(skin.InverseBindMatrices[i]);
+        foreach (JsonElement skin in GlbFile.List(file.Root, "skins"))
+        {
+            if (!skin.TryGetProperty("inverseBindMatrices", out JsonElement accessor))
+                continue;
+            int i = 0;
+            foreach (Matrix4x4 matrix in file.Array<Matrix4x4>(accessor.GetInt32()))
+                inverse[boneOf[file.Nodes[skin.GetProperty("joints")[i++].GetInt32()]]] = Convert(matrix);
+        }
         return new Skeleton(bones, inverse);
     }
 
     private ModelZone[] ReadZones(Skeleton skeleton)
     {
-        if (extras["zones"] is not JsonArray list)
+        if (!extras.TryGetValue("zones", out JsonElement list))
             return [];
-        return [.. list.Select(zone =>
+        return [.. list.EnumerateArray().Select(zone =>
         {
-            string bone = (string?)zone!["bone"] ?? "";
+            string name = zone.GetProperty("name").GetString()!, bone = zone.GetProperty("bone").GetString()!;
             int index = skeleton.IndexOf(bone);
             if (index < 0)
-                throw new InvalidDataException($"hit zone '{zone["name"]}' hangs on an unknown bone '{bone}'");
-            return new ModelZone((string?)zone["name"] ?? "", index, Point(zone["a"]), Point(zone["b"]), (float)zone["r"]! * scale);
+                throw new InvalidDataException($"hit zone '{name}' hangs on an unknown bone '{bone}'");
+            return new ModelZone(name, index, Point(zone.GetProperty("a")), Point(zone.GetProperty("b")), zone.GetProperty("r").GetSingle() * scale);
         })];
 
-        Vector3 Point(JsonNode? p) => Place(new Vector3((float)p![0]!, (float)p[1]!, (float)p[2]!));
+        Vector3 Point(JsonElement p) => Place(new Vector3(p[0].GetSingle(), p[1].GetSingle(), p[2].GetSingle()));
     }
 
     /// <summary>The nearest bone at or above a node; −1 for none.</summary>
-    internal int BoneAbove(Node? node)
+    internal int BoneAbove(GlbNode? node)
     {
-        for (; node is not null; node = node.VisualParent)
-            if (boneOf.TryGetValue(node.LogicalIndex, out int bone))
+        for (; node is not null; node = node.Parent)
+            if (boneOf.TryGetValue(node, out int bone))
                 return bone;
         return -1;
     }
 
-    internal int BoneOf(Node node) => boneOf[node.LogicalIndex];
+    internal int BoneOf(GlbNode node) => boneOf[node];
 
     internal Vector3 Place(Vector3 p) => new Vector3(-p.X, p.Y, p.Z) * scale;
 
