@@ -7,28 +7,32 @@ namespace Windage.Engine.Ui;
 internal sealed class Atlas
 {
     /// <summary>Beyond that all are dropped, and what is in use comes back.</summary>
-    private const int MostPages = 3;
+    private const int MostPages = 3, LettersSlot = 3;
 
     public readonly record struct SpriteKey(Sprite Sprite, int Width, int Height);
     public readonly record struct GlyphKey(FontFace Face, ushort Glyph);
 
     private AtlasStore? store;
     private float wantedScale;
-    private long wantedSince;
+    private long wantedSince, cleared;
 
     private readonly HashSet<SpriteKey> missingSprites = [];
     private readonly HashSet<GlyphKey> missingGlyphs = [];
 
     public static Atlas Shared { get; } = new();
 
-    public Dictionary<SpriteKey, Region> Sprites { get; } = [];
+    /// <summary>None for what found no room; the next picture begins afresh.</summary>
+    public Dictionary<SpriteKey, Region?> Sprites { get; } = [];
 
     /// <summary>None for blanks.</summary>
     public Dictionary<GlyphKey, Region?> Glyphs { get; } = [];
 
     /// <summary>In colour; the newest last.</summary>
     public List<AtlasPage> Pages { get; } = [];
-    public AtlasPage Letters { get; private set; } = new(2048, 1);
+    public AtlasPage Letters { get; private set; } = new(2048, 1, LettersSlot);
+
+    /// <summary>Of pages that were dropped, for the graphics card to free.</summary>
+    public List<uint> OldTextures { get; } = [];
 
     /// <summary>Pixels to a unit that frames and shadows are drawn for.</summary>
     public float Scale { get; private set; } = 1;
@@ -100,7 +104,8 @@ internal sealed class Atlas
     {
         if (MathF.Abs(scale / Scale - 1) < 0.01f)
         {
-            if (Overflows)
+            // Not again at once: what doesn't fit now will not fit then.
+            if (Overflows && Environment.TickCount64 - cleared > 2000)
                 Clear(Scale);
             return;
         }
@@ -110,14 +115,20 @@ internal sealed class Atlas
             Clear(scale);
     }
 
+    /// <summary>A new scene has begun: what the old ones showed on further pages goes, and what is still in use is read back.</summary>
+    public void Shrink() => Overflows |= Pages.Count > 1;
+
     /// <summary>Drops everything: the window is new, or its size has changed.</summary>
     public void Clear(float scale)
     {
-        Scale = scale;
+        (Scale, cleared) = (scale, Environment.TickCount64);
+        foreach (AtlasPage page in Pages.Append(Letters))
+            if (page.Texture != 0)
+                OldTextures.Add(page.Texture);
         store?.Dispose();
         store = null;
         Pages.Clear();
-        Letters = new AtlasPage(2048, 1);
+        Letters = new AtlasPage(2048, 1, LettersSlot);
         Sprites.Clear();
         Glyphs.Clear();
         missingSprites.Clear();
@@ -137,13 +148,17 @@ internal sealed class Atlas
         static int Step(float length) => Pixels(length) switch { <= 32 and var n => n + 1 & ~1, <= 96 and var n => n + 3 & ~3, <= 256 and var n => n + 7 & ~7, var n => n + 31 & ~31 };
     }
 
-    private Region Put(in AtlasStore.Piece piece)
+    private Region? Put(in AtlasStore.Piece piece)
     {
         int x = 0, y = 0;
         if (Pages.Count == 0 || !Pages[^1].TryPlace(piece.Width, piece.Height, out x, out y))
         {
-            Overflows |= Pages.Count == MostPages;
-            AtlasPage page = new(Math.Max(2048, (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(piece.Width, piece.Height) + 1)), 4);
+            if (Pages.Count == MostPages)
+            {
+                Overflows = true;
+                return null;
+            }
+            AtlasPage page = new(Math.Max(2048, (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(piece.Width, piece.Height) + 1)), 4, Pages.Count);
             Pages.Add(page);
             page.TryPlace(piece.Width, piece.Height, out x, out y);
         }

@@ -1,7 +1,7 @@
 namespace Windage.Engine.Ui;
 
 /// <summary>A large picture that many small ones share, packed under a skyline. Pixels wait here only until they are uploaded.</summary>
-internal sealed class AtlasPage(int size, int pixelBytes)
+internal sealed class AtlasPage(int size, int pixelBytes, int slot)
 {
     /// <summary>A part to upload; its rows follow each other without gaps.</summary>
     public readonly record struct Part(int X, int Y, int Width, int Height, byte[] Pixels);
@@ -12,6 +12,9 @@ internal sealed class AtlasPage(int size, int pixelBytes)
 
     /// <summary>4 in colour, 1 for distances.</summary>
     public int PixelBytes { get; } = pixelBytes;
+
+    /// <summary>Which of the shader's pages it is: 0 to 2 in colour, 3 for letters.</summary>
+    public int Slot { get; } = slot;
     public List<Part> Waiting { get; } = [];
 
     /// <summary>Its name on the graphics card; 0 until the first upload.</summary>

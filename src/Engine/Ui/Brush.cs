@@ -37,7 +37,6 @@ internal readonly struct Brush
 
     public uint Mix(Color color) => color.WithAlpha(color.A * Alpha).ToBytes();
 
-    /// <summary>As the corners carry it.</summary>
-    public uint Effect(bool additive = false, bool letter = false) =>
-        (uint)(Math.Clamp(Grey, 0, 1) * 255) | (additive ? 0xff00u : 0) | (uint)Math.Clamp(Soft, 0, 255) << 16 | (letter ? 0xff000000 : 0);
+    /// <summary>As the corners carry it, but for the page.</summary>
+    public uint Effect(bool additive = false) => (uint)(Math.Clamp(Grey, 0, 1) * 255) | (additive ? 0xff00u : 0) | (uint)Math.Clamp(Soft, 0, 255) << 16;
 }

@@ -38,7 +38,7 @@ public sealed partial class Label
             at.W += at.X * MathF.Round(way.X) + at.Y * MathF.Round(way.Y);
         }
         bool tinted = Tint with { A = 1 } != Color.White;
-        uint effect = brush.Effect(letter: true);
+        uint effect = brush.Effect();
         foreach (ref readonly PlacedGlyph glyph in laid.Glyphs)
         {
             if (Shown >= 0 && glyph.Letter >= Shown)

@@ -120,10 +120,10 @@ internal sealed class Painter
             return;
         Span<UiCorner> corners = Mesh.Add(page, stamp.Texture, stamp.Material);
         uint foot = ColorAt(stamp, low.Y), top = ColorAt(stamp, high.Y);
-        Set(ref corners[0], origin, new Vector2(from.X, to.Y), foot, stamp);
-        Set(ref corners[1], b, to, foot, stamp);
-        Set(ref corners[2], c, new Vector2(to.X, from.Y), top, stamp);
-        Set(ref corners[3], d, from, top, stamp);
+        Set(ref corners[0], origin, new Vector2(from.X, to.Y), foot, page, stamp);
+        Set(ref corners[1], b, to, foot, page, stamp);
+        Set(ref corners[2], c, new Vector2(to.X, from.Y), top, page, stamp);
+        Set(ref corners[3], d, from, top, page, stamp);
         if (stamp.Extent.X <= 0)
             return;
         (corners[0].Edge, corners[1].Edge) = (low / stamp.Extent, new Vector2(high.X, low.Y) / stamp.Extent);
@@ -145,7 +145,7 @@ internal sealed class Painter
             return;
         Span<UiCorner> quad = Mesh.Add(region.Page, stamp.Texture, stamp.Material);
         for (int i = 0; i < 4; i++)
-            Set(ref quad[i], places[i], new Vector2(region.X + region.Width / 2f, region.Y + (i is 0 or 3 ? 0 : region.Height)) / region.Page.Size, stamp.TopColor, stamp);
+            Set(ref quad[i], places[i], new Vector2(region.X + region.Width / 2f, region.Y + (i is 0 or 3 ? 0 : region.Height)) / region.Page.Size, stamp.TopColor, region.Page, stamp);
     }
 
     /// <summary>The part of a picture between two directions from its middle, as shares of a turn clockwise from the top.</summary>
@@ -156,7 +156,7 @@ internal sealed class Painter
         for (int i = 0; i < 4; i++)
         {
             Vector2 at = low + (high - low) * shares[i], uv = new Vector2(region.X, region.Y) + new Vector2(shares[i].X, 1 - shares[i].Y) * new Vector2(region.Width, region.Height);
-            Set(ref corners[i], stamp.Place.X * at.X + stamp.Place.Y * at.Y + stamp.Place.W, uv / region.Page.Size, ColorAt(stamp, at.Y), stamp);
+            Set(ref corners[i], stamp.Place.X * at.X + stamp.Place.Y * at.Y + stamp.Place.W, uv / region.Page.Size, ColorAt(stamp, at.Y), region.Page, stamp);
         }
 
         static Vector2 OnEdge(float turn)
@@ -166,13 +166,13 @@ internal sealed class Painter
         }
     }
 
-    private static void Set(ref UiCorner corner, Vector4 place, Vector2 uv, uint color, in Stamp stamp)
+    private static void Set(ref UiCorner corner, Vector4 place, Vector2 uv, uint color, AtlasPage? page, in Stamp stamp)
     {
         corner.Position = new Vector3(place.X, place.Y, place.Z);
         corner.Uv = uv;
         corner.Clip = stamp.Clip;
         corner.Color = color;
-        corner.Effect = stamp.Effect;
+        corner.Effect = stamp.Effect | (uint)(page?.Slot ?? 0) * 85 << 24;
         corner.Edge = stamp.Edge;
     }
 

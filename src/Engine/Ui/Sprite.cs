@@ -10,7 +10,7 @@ public sealed class Sprite
 {
     static Sprite()
     {
-        Resources.Register(new AssetKind<Sprite>("sprites", [".png"], ReadPng) { Other = SpriteSheets.Find });
+        Resources.Register(new AssetKind<Sprite>("sprites", [".png"], ReadPng) { Other = SpriteSheets.Find, Release = Atlas.Shared.Shrink });
         Resources.FileChanged += static file =>
         {
             if (file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))

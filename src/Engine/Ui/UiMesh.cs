@@ -17,22 +17,22 @@ internal struct UiCorner
     /// <summary>Red lowest, not yet multiplied by alpha.</summary>
     public uint Color;
 
-    /// <summary>Bytes: grey, additive, softness of the mask, and whether it is a letter.</summary>
+    /// <summary>Bytes: grey, additive, softness of the mask, and which page it is on.</summary>
     public uint Effect;
 
     /// <summary>For letters: the distance that is the edge, and how steeply distances rise in a pixel.</summary>
     public Vector2 Edge;
 }
 
-/// <summary>One canvas as quads, in drawing order, with a new run wherever texture or material change.</summary>
+/// <summary>One canvas as quads, in drawing order, with a new run wherever a foreign texture or another material begins.</summary>
 internal sealed class UiMesh
 {
-    public readonly record struct Run(int From, int Count, AtlasPage? Page, Texture? Texture, Material? Material);
+    /// <summary>Without a texture of its own it has the atlas's first page in that place.</summary>
+    public readonly record struct Run(int From, int Count, Texture? Texture, Material? Material);
 
     private UiCorner[] corners = new UiCorner[1024];
     private int count, runFrom;
-    private AtlasPage? page;
-    private Texture? texture;
+    private object? first;
     private Material? material;
 
     public List<Run> Runs { get; } = [];
@@ -42,19 +42,18 @@ internal sealed class UiMesh
     public void Clear()
     {
         count = runFrom = 0;
-        (page, texture, material) = (null, null, null);
+        (first, material) = (null, null);
         Runs.Clear();
     }
 
-    /// <summary>Four corners to fill, round the quad. Letters lie on a page of their own that is always at hand, so they never end a run.</summary>
-    public Span<UiCorner> Add(AtlasPage? onPage, Texture? onTexture, Material? withMaterial)
+    /// <summary>Four corners to fill, round the quad. All pages of the atlas are at hand at once; only a foreign texture takes the first one's place.</summary>
+    public Span<UiCorner> Add(AtlasPage? page, Texture? texture, Material? withMaterial)
     {
-        bool letter = onPage is { PixelBytes: 1 };
-        if (!ReferenceEquals(material, withMaterial) || !letter && (!ReferenceEquals(texture, onTexture) || !ReferenceEquals(page, onPage)) && (page is not null || texture is not null))
+        object? needed = texture ?? (page is { Slot: 0 } ? page : (object?)null);
+        if (!ReferenceEquals(material, withMaterial) || needed is not null && first is not null && !ReferenceEquals(first, needed))
             End();
         material = withMaterial;
-        if (!letter)
-            (page, texture) = (onPage, onTexture);
+        first ??= needed;
         if (count + 4 > corners.Length)
             Array.Resize(ref corners, corners.Length * 2);
         count += 4;
@@ -64,8 +63,8 @@ internal sealed class UiMesh
     public void End()
     {
         if (count > runFrom)
-            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, page, texture, material));
+            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, first as Texture, material));
         runFrom = count;
-        (page, texture) = (null, null);
+        first = null;
     }
 }

@@ -21,6 +21,7 @@ internal static unsafe class UiPass
         Array.Clear(Arrays);
         Array.Clear(Capacities);
         Atlas.Shared.Clear(Atlas.Shared.Scale);
+        Atlas.Shared.OldTextures.Clear();
     }
 
     public static void Draw(View view, UiMesh mesh, in Matrix4x4 plane)
@@ -30,6 +31,9 @@ internal static unsafe class UiPass
         foreach (AtlasPage page in Atlas.Shared.Pages)
             Upload(page);
         Upload(Atlas.Shared.Letters);
+        foreach (uint old in Atlas.Shared.OldTextures)
+            Rlgl.UnloadTexture(old);
+        Atlas.Shared.OldTextures.Clear();
         Fill(mesh);
         foreach (UiMesh.Run run in mesh.Runs)
         {
@@ -39,13 +43,15 @@ internal static unsafe class UiPass
             if (run.Material is not null)
                 material.Apply(program);
             Rlgl.SetUniformMatrix(program.Locate("plane"), Matrix4x4.Transpose(plane));
-            ShaderProgram.SetTexture(1, Atlas.Shared.Letters.Texture);
-            ShaderProgram.SetTexture(0, run.Texture?.Id ?? run.Page?.Texture ?? Atlas.Shared.Letters.Texture);
+            for (int slot = 3; slot >= 0; slot--)
+                ShaderProgram.SetTexture(slot, slot == 0 && run.Texture is { } own ? own.Id : TextureOf(slot));
             Rlgl.EnableVertexArray(Arrays[next]);
             Rlgl.DrawVertexArrayElements(run.From * 6, run.Count * 6, null);
             DrawCounts.Add(run.Count * 2);
         }
     }
+
+    private static uint TextureOf(int slot) => slot < Atlas.Shared.Pages.Count ? Atlas.Shared.Pages[slot].Texture : Atlas.Shared.Letters.Texture;
 
     private static void Fill(UiMesh mesh)
     {
