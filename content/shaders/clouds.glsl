@@ -1,33 +1,32 @@
 // Heaps of cloud that drift. The picture holds their form, so they are lit anew wherever they come.
 #include "dome.glsl"
-VARYING vec2 uv;
-VARYING vec4 sunward; // degrees to the sun; how much haze lies before; which way the picture is turned
+VARYING vec2 uv, toSun;
+VARYING vec3 bright, dark;
+VARYING float cover;
 #ifdef VERTEX
 uniform vec4 paint[4];
 void main() {
     uv = vertexTexCoord;
     vec2 way = vertexWay;
     way.x += now * vertexMore.x;
-    vec2 toSun = paint[3].xy - vec2(mod(way.x + 180., 360.) - 180., way.y);
-    toSun.x = mod(toSun.x + 180., 360.) - 180.;
-    sunward = vec4(toSun, .15 + .6 * (1. - smoothstep(2., 20., vertexMore.z)), vertexMore.y);
+    vec2 sunward = paint[3].xy - way;
+    sunward.x = mod(sunward.x + 180., 360.) - 180.;
+    float far = length(sunward);
+    toSun = sunward / (far + 4.) * vec2(vertexMore.y, 1.) * .84;
+    vec3 glow = paint[2].rgb * exp(-far / 13.) * .6;
+    bright = tone(paint[0].rgb + glow);
+    dark = tone(paint[1].rgb + glow);
+    // Low ones lie in the haze; before the sun a cloud is thin and bright.
+    cover = .96 * (.89 - .45 * (1. - smoothstep(2., 20., vertexMore.z))) * (.1 + .9 * smoothstep(1.5, 9., far));
     gl_Position = onSky(way);
 }
 #else
 uniform sampler2D texture0;
-uniform vec4 paint[4];
 out vec4 picture;
 void main() {
     vec4 form = texture(texture0, uv);
-    if (isThermal) {
-        picture = vec4(vec3(.06) * form.a, form.a);
-        return;
-    }
-    float far = length(sunward.xy);
-    float lit = clamp(form.b + .42 * dot((form.rg * 2. - 1.) * vec2(sunward.w, 1.), sunward.xy / (far + 4.)), 0., 1.), edge = 1. - form.a * form.a;
-    vec3 light = mix(paint[1].rgb, paint[0].rgb, lit) + paint[2].rgb * exp(-far / 13.) * (.25 + .9 * edge);
-    // Before the sun a cloud is thin and bright.
-    float a = form.a * .96 * (1. - sunward.z * .75) * (.1 + .9 * smoothstep(1.5, 9., far));
-    picture = vec4(tone(light) * a, a);
+    float a = form.a * cover;
+    vec3 c = mix(dark, bright, clamp(form.b + dot(form.rg - .5, toSun), 0., 1.));
+    picture = vec4((isThermal ? vec3(.06) : c) * a, a);
 }
 #endif

@@ -41,8 +41,26 @@ public sealed class View
     /// <summary>Changes with every picture, so that shaders know when to take new values.</summary>
     public int Serial { get; private set; }
 
+    /// <summary>Whether any of a box may be in the picture, given by half its size.</summary>
+    public bool Sees(Vector3 centre, Vector3 half)
+    {
+        if (IsBehind(centre, Reach(Forward, half)))
+            return false;
+        foreach (Vector4 plane in planes)
+            if (plane.X * centre.X + plane.Y * centre.Y + plane.Z * centre.Z + plane.W < -Reach(new Vector3(plane.X, plane.Y, plane.Z), half))
+                return false;
+        return true;
+
+        static float Reach(Vector3 normal, Vector3 half) => Vector3.Dot(Vector3.Abs(normal), half);
+    }
+
+    // The sides of the view meet at the eye and part again behind it.
+    private bool IsBehind(Vector3 centre, float radius) => Vector3.Dot(centre - Eye, Forward) < -radius;
+
     public bool Sees(Vector3 centre, float radius)
     {
+        if (IsBehind(centre, radius))
+            return false;
         foreach (Vector4 plane in planes)
             if (plane.X * centre.X + plane.Y * centre.Y + plane.Z * centre.Z + plane.W < -radius)
                 return false;

@@ -112,6 +112,9 @@ public sealed record AirPlan
     public float MistTop { get; init; }
     public float Wind { get; init; } = 1;
 
+    /// <summary>Strength of the sunbeams that fall between trees.</summary>
+    public float Shafts { get; init; }
+
     /// <summary>What hangs in the air.</summary>
     public Floating Floats { get; init; } = Floating.Pollen;
 }
@@ -174,6 +177,9 @@ public sealed record FarPlan
     public float GapAzimuth { get; init; }
     public float GapWidth { get; init; } = 12;
     public float SnowLine { get; init; } = 900;
+
+    /// <summary>Open water to the horizon: middle and half width of it in degrees. Needs a field with water.</summary>
+    public float[]? Sea { get; init; }
 
     /// <summary>Flat tops and steps, as table mountains have.</summary>
     public float Terraces { get; init; }

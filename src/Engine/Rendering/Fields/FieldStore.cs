@@ -8,7 +8,7 @@ namespace Windage.Engine.Rendering.Fields;
 internal readonly record struct Piece(long At, int Length);
 
 /// <summary>A patch as it lies in a store: where its points and indices are, for each detail.</summary>
-internal sealed record StoredPatch(bool IsGrass, Vector3 Centre, float Reach, float Radius, (Piece Points, Piece Indices)[] Details);
+internal sealed record StoredPatch(bool IsGrass, Vector3 Centre, float Reach, Vector3 Half, Vector2 Azimuth, (Piece Points, Piece Indices)[] Details);
 
 /// <summary>A finished picture of a field. Parts of it are read when they are drawn for the first time, so opening it takes no time.</summary>
 internal sealed class FieldStore : IDisposable
@@ -29,13 +29,14 @@ internal sealed class FieldStore : IDisposable
         Patches = new StoredPatch[reader.ReadInt32()];
         for (int i = 0; i < Patches.Length; i++)
         {
-            StoredPatch patch = new(reader.ReadBoolean(), new Vector3(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), reader.ReadSingle(), reader.ReadSingle(), new (Piece, Piece)[3]);
+            StoredPatch patch = new(reader.ReadBoolean(), ReadPlace(), reader.ReadSingle(), ReadPlace(), new Vector2(reader.ReadSingle(), reader.ReadSingle()), new (Piece, Piece)[3]);
             for (int detail = 0; detail < 3; detail++)
                 patch.Details[detail] = (ReadPiece(), ReadPiece());
             Patches[i] = patch;
         }
 
         Piece ReadPiece() => new(reader.ReadInt64(), reader.ReadInt32());
+        Vector3 ReadPlace() => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
     }
 
     public StoredPatch[] Patches { get; }
@@ -99,11 +100,11 @@ internal sealed class FieldStore : IDisposable
         foreach (Patch patch in picture.Patches)
         {
             writer.Write(patch.IsGrass);
-            writer.Write(patch.Centre.X);
-            writer.Write(patch.Centre.Y);
-            writer.Write(patch.Centre.Z);
+            WritePlace(patch.Centre);
             writer.Write(patch.Reach);
-            writer.Write(patch.Radius);
+            WritePlace(patch.Half);
+            writer.Write(patch.Azimuth.X);
+            writer.Write(patch.Azimuth.Y);
             foreach (PatchMesh mesh in patch.Details)
             {
                 Note(meshes[mesh.Points].Item1);
@@ -120,6 +121,13 @@ internal sealed class FieldStore : IDisposable
             Piece piece = new(stream.Position, data.Length);
             stream.Write(data);
             return piece;
+        }
+
+        void WritePlace(Vector3 place)
+        {
+            writer.Write(place.X);
+            writer.Write(place.Y);
+            writer.Write(place.Z);
         }
 
         void Note(Piece piece)

@@ -83,14 +83,9 @@ public sealed class Landscape
             if (at.Y < Grid.Height(at.X, at.Z))
                 return false;
         }
-        Vector2 start = new(a.X, a.Z), way = new Vector2(b.X, b.Z) - start;
         foreach (Plant plant in Plants)
-        {
-            Vector2 away = new Vector2(plant.Place.X, plant.Place.Z) - start;
-            float t = Math.Clamp(Vector2.Dot(away, way) / MathF.Max(way.LengthSquared(), 1e-4f), 0, 1);
-            if ((away - way * t).Length() < plant.Kind.Width * plant.Size.X && Noise.Mix(a.Y, b.Y, t) < plant.Place.Y + plant.Kind.Height * plant.Size.Y)
+            if (plant.IsBetween(a, b, 0))
                 return false;
-        }
         return true;
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Physics;
 using Windage.Engine.Rendering.Fields.Props;
 using Windage.Engine.Scene;
 
@@ -13,6 +14,21 @@ internal readonly record struct Plant(PropKind Kind, int Line, int Variant, Vect
     {
         PropPlan prop = plan.Props[Line];
         return new Recipe(plan.Seed * 31 + Line * 7 + Variant, detail, prop.A, prop.B, prop.Snow);
+    }
+
+    /// <summary>Whether it comes closer than this to the line between two points.</summary>
+    public bool IsBetween(Vector3 from, Vector3 to, float room)
+    {
+        Vector2 start = new(from.X, from.Z), way = new Vector2(to.X, to.Z) - start, away = new Vector2(Place.X, Place.Z) - start;
+        float t = Math.Clamp(Vector2.Dot(away, way) / MathF.Max(way.LengthSquared(), 1e-4f), 0, 1);
+        if (t > 0 && (away - way * t).Length() < Kind.Width * Size.X + room && Noise.Mix(from.Y, to.Y, t) < Place.Y + Kind.Height * Size.Y)
+            return true;
+        Matrix4x4 back = Matrix4x4.CreateTranslation(-Place) * Matrix4x4.CreateRotationY(-Turn) * Matrix4x4.CreateScale(1 / Size.X);
+        Ray ray = new Ray(from, to - from).Into(back);
+        foreach (SolidPart part in Kind.Solids)
+            if (!part.IsPost && ray.Crosses(Bounds.Around(part.Centre, part.Size / 2 + new Vector3(room / Size.X)), out float enter, out _) && enter < 1)
+                return true;
+        return false;
     }
 
     /// <summary>Some kinds lean with the slope.</summary>
@@ -79,7 +95,10 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
             if (!IsFree(prop, kind, line, place, azimuth, r, edge, scale, dice))
                 continue;
             float hue = chance.Range(-0.12f, 0.12f), bright = chance.Range(0.82f, 1.18f);
-            plants.Add(new Plant(kind, line, chance.Below(5), Stand(kind, place), chance.Next() * MathF.Tau, new Vector3(scale, scale * chance.Range(0.88f, 1.16f), scale), new Vector3(1 + hue, 1, 1 - hue) * bright, chance.Next()));
+            Plant plant = new(kind, line, chance.Below(5), Stand(kind, place), chance.Next() * MathF.Tau, new Vector3(scale, scale * chance.Range(0.88f, 1.16f), scale), new Vector3(1 + hue, 1, 1 - hue) * bright, chance.Next());
+            if (!kind.IsGrass && Disturbs(plant))
+                continue;
+            plants.Add(plant);
             count--;
         }
     }
@@ -104,9 +123,7 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
         {
             return false;
         }
-        if (r < edge && terrain.PathAt(place.X, place.Z, out _) < (kind.IsGrass ? 0.55f : 1 + kind.Width * scale))
-            return false;
-        return kind.IsGrass || !Hides(kind, place, scale);
+        return r >= edge || terrain.PathAt(place.X, place.Z, out _) >= (kind.IsGrass ? 0.55f : 1 + kind.Width * scale);
     }
 
     private Vector3 Stand(PropKind kind, Vector3 place) =>
@@ -114,19 +131,12 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
 
     private static Vector3 OnLand(LandGrid land, Vector3 place) => place with { Y = land.Height(place.X, place.Z) };
 
-    /// <summary>Whether a thing would cover a stand, seen from the shooter, or stand on it.</summary>
-    private bool Hides(PropKind kind, Vector3 place, float scale)
+    /// <summary>Whether a thing would stand on a target's place, or before it.</summary>
+    private bool Disturbs(Plant plant)
     {
-        float width = kind.Width * scale + 0.9f, top = land.Height(place.X, place.Z) + kind.Height * scale;
         foreach (Vector3 stand in stands)
-        {
-            Vector2 way = new(stand.X, stand.Z), at = new(place.X, place.Z);
-            if ((at - way).Length() < width + 1.2f)
+            if (new Vector2(stand.X - plant.Place.X, stand.Z - plant.Place.Z).Length() < plant.Kind.Width * plant.Size.X + 2 || plant.IsBetween(new Vector3(0, eye, 0), stand + new Vector3(0, 0.3f, 0), 0.9f))
                 return true;
-            float t = Vector2.Dot(at, way) / way.LengthSquared();
-            if (t is > 0 and < 1 && (at - way * t).Length() < width && top > Noise.Mix(eye, stand.Y + 0.3f, t))
-                return true;
-        }
         return false;
     }
 }

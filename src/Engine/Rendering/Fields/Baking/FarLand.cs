@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering.Fields.Baking;
 
@@ -61,8 +62,11 @@ internal sealed class FarLand
                 rise = Noise.Mix(rise, Terraces(rise), far.Terraces);
             height += rise * far.Mountains;
         }
+        if (far.Sea is [var middle, var half])
+            height *= Noise.Step(half, half + 14, MathF.Abs(Angles.Signed(Terrain.AzimuthOf(x, z) - middle)));
         float near = Noise.Step(230, 420, r);
-        return height + (near < 1 ? terrain.Height(x, z) * (1 - near) : 0) + outermost * near;
+        height += (near < 1 ? terrain.Height(x, z) * (1 - near) : 0) + outermost * near;
+        return plan.Water is { } water ? MathF.Max(height, water.Level) : height;
     }
 
     /// <summary>Steep faces between flat steps.</summary>

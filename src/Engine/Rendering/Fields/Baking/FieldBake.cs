@@ -42,7 +42,7 @@ internal static class FieldBake
         Advance(0.2f);
         Patch[] grass = builder.Build(new Planter(plan, land.Terrain, land.Grid).Grass(), () => { });
         Advance(0.1f);
-        byte[] mirror = plan.Water is null ? [] : WaterMirror.Paint(plan, land, lighting, props, far.Result);
+        byte[] mirror = plan.Water is null ? [] : WaterMirror.Paint(plan, land, lighting, soil, props, far.Result);
         progress(1);
         return new FieldPicture([.. props, .. grass], soil, far.Result.Pixels, far.Result.Height, far.Result.Top, sky.Result, clouds.Result, mirror);
     }

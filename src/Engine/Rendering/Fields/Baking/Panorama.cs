@@ -66,7 +66,7 @@ internal sealed class Panorama
     /// <summary>How thick the forest stands there, 0 to 1.</summary>
     private float Forest(float x, float z, float height, float steep)
     {
-        if (plan.Far.Forest <= 0)
+        if (plan.Far.Forest <= 0 || plan.Water is { } water && height < water.Level + 0.5f)
             return 0;
         float line = plan.Far.SnowLine;
         return Noise.Step(0.05f, 0.3f, Noise.Layers(x / 330, z / 330, 4, plan.Seed + 31) + plan.Far.Forest - 0.45f)
@@ -126,7 +126,7 @@ internal sealed class Panorama
             int row = Math.Max(0, (int)RowOf(Elevation(height, r), canvas.Height));
             if (row >= top)
                 continue;
-            Vector3 light = ColorOf(way * r, height, r, column, i, sun);
+            Vector3 light = ColorOf(way * r, height, r, sun);
             for (int y = row; y < top; y++)
             {
                 canvas.Light[y * canvas.Width + x] = light;
@@ -136,9 +136,16 @@ internal sealed class Panorama
         }
     }
 
-    private Vector3 ColorOf(Vector3 flat, float height, float r, float column, int step, Vector3 sun)
+    private Vector3 ColorOf(Vector3 flat, float height, float r, Vector3 sun)
     {
         FarPlan far = plan.Far;
+        if (plan.Water is { } water && height <= water.Level + 0.01f)
+        {
+            // Far water is mostly sky, broken by waves.
+            float wave = Noise.At(flat.X / 30, flat.Z / 9, plan.Seed + 26) * MathF.Min(1, 400 / r);
+            Vector3 sky = SkyDome.ColorAt(plan, lighting, Terrain.AzimuthOf(flat.X, flat.Z), 2 + 3 * MathF.Abs(wave));
+            return lighting.InAir(Vector3.Lerp(water.Color * 2, sky, 0.82f + 0.1f * wave), flat with { Y = height }, new Vector3(0, eye, 0));
+        }
         float reach = MathF.Max(3, r * 0.004f);
         float east = land.At(flat.X + reach, flat.Z), north = land.At(flat.X, flat.Z + reach);
         Vector3 normal = Vector3.Normalize(new Vector3(height - east, reach, height - north)), place = flat with { Y = height };
@@ -178,7 +185,7 @@ internal sealed class Panorama
             Vector3 flat = way * r;
             float height = land.At(flat.X, flat.Z), e = 8;
             Vector3 normal = Vector3.Normalize(new Vector3(height - land.At(flat.X + e, flat.Z), e, height - land.At(flat.X, flat.Z + e)));
-            if (dice > (r < 330 ? MathF.Min(1, plan.Far.Forest * 1.6f) : Forest(flat.X, flat.Z, height, normal.Y)))
+            if (dice > (r < 330 && height > (plan.Water?.Level + 0.5f ?? -999) ? MathF.Min(1, plan.Far.Forest * 1.6f) : Forest(flat.X, flat.Z, height, normal.Y)))
                 return;
             Vector3 place = flat with { Y = height }, from = new(0, eye, 0), color = Vector3.Lerp(plan.Far.TreeDark, plan.Far.TreeLight, size);
             Vector3 lit = lighting.InAir(lighting.On(color, Vector3.Normalize(new Vector3(lighting.Sun.X, 0.6f, lighting.Sun.Z)), 1, 0.1f, 0.9f), place, from);

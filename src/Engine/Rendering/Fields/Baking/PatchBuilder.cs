@@ -1,14 +1,16 @@
 using System.Numerics;
 using Windage.Engine.Rendering.Fields.Props;
+using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering.Fields.Baking;
 
 /// <summary>Gathers plants into patches, and lights every point of them once.</summary>
 internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun, Lighting lighting, Lamp[] lamps)
 {
-    // Indices have 16 bits; smaller patches are left out of more pictures.
-    private const int MostPoints = 30000, FewPoints = 5000;
-    private const float WidestAngle = 14;
+    // Indices have 16 bits.
+    private const int MostPoints = 60000;
+    private const float SliceAngle = 12;
+    private static readonly float[] GrassRings = [5, 11, 24, 50], PropRings = [14, 28, 50, 85];
 
     private readonly Dictionary<(int Line, int Variant, int Detail), Lazy<Shape>> shapes = [];
 
@@ -30,7 +32,8 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
     public Patch[] Build(List<Plant> plants, Action finishedOne)
     {
         List<Plant[]> groups = [];
-        Split([.. plants], groups);
+        foreach (IGrouping<int, Plant> group in plants.GroupBy(GroupOf))
+            Split([.. group], groups);
         Patch[] patches = new Patch[groups.Count];
         Parallel.For(0, patches.Length, i =>
         {
@@ -40,26 +43,27 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
         return patches;
     }
 
+    /// <summary>
+    /// Slices around the shooter, cut into rings: he mostly turns on the spot, so few of them are in sight at a time, and each is
+    /// about as far away, and so as fine, in all its parts.
+    /// </summary>
+    private static int GroupOf(Plant plant)
+    {
+        float azimuth = Terrain.AzimuthOf(plant.Place.X, plant.Place.Z), r = plant.Place.Length();
+        int slice = MathF.Abs(azimuth) < 90 ? (int)MathF.Floor(azimuth / SliceAngle) : 100 + (int)MathF.Floor(azimuth / 45), ring = 0;
+        foreach (float distance in plant.Kind.IsGrass ? GrassRings : PropRings)
+            ring += r > distance ? 1 : 0;
+        return slice * 10 + ring;
+    }
+
     private void Split(Plant[] plants, List<Plant[]> groups)
     {
-        if (plants.Length == 0)
-            return;
-        int points = 0;
-        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (Plant plant in plants)
-        {
-            points += ShapeOf(plant, 2).Corners.Count;
-            low = Vector2.Min(low, new Vector2(plant.Place.X, plant.Place.Z));
-            high = Vector2.Max(high, new Vector2(plant.Place.X, plant.Place.Z));
-        }
-        Vector2 size = high - low;
-        float angle = MathF.Atan(size.Length() / MathF.Max(((low + high) / 2).Length(), 0.1f)) * 180 / MathF.PI;
-        if (plants.Length == 1 || points <= FewPoints || points <= MostPoints && angle <= WidestAngle)
+        if (plants.Length == 1 || plants.Sum(p => ShapeOf(p, 2).Corners.Count) <= MostPoints)
         {
             groups.Add(plants);
             return;
         }
-        Array.Sort(plants, size.X > size.Y ? (a, b) => a.Place.X.CompareTo(b.Place.X) : (a, b) => a.Place.Z.CompareTo(b.Place.Z));
+        Array.Sort(plants, (a, b) => Terrain.AzimuthOf(a.Place.X, a.Place.Z).CompareTo(Terrain.AzimuthOf(b.Place.X, b.Place.Z)));
         Split(plants[..(plants.Length / 2)], groups);
         Split(plants[(plants.Length / 2)..], groups);
     }
@@ -73,6 +77,7 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
         else
             Array.Sort(plants, (a, b) => a.Place.LengthSquared().CompareTo(b.Place.LengthSquared()));
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        float middle = Terrain.AzimuthOf(plants[0].Place.X, plants[0].Place.Z), left = 0, right = 0;
         foreach (Plant plant in plants)
         {
             Matrix4x4 place = PlaceOf(plant, 0);
@@ -80,14 +85,16 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
             {
                 Vector3 at = Vector3.Transform(corner.Place, place);
                 (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
+                float azimuth = Angles.Signed(Terrain.AzimuthOf(at.X, at.Z) - middle);
+                (left, right) = (MathF.Min(left, azimuth), MathF.Max(right, azimuth));
             }
         }
-        Vector3 centre = (low + high) / 2, half = (high - low) / 2 + new Vector3(1.5f);
+        Vector3 centre = (low + high) / 2, half = (high - low) / 2 + new Vector3(grass ? 0.3f : 0.8f);
         float reach = MathF.Max(half.X, MathF.Max(half.Y, half.Z));
-        PatchMesh middle = Light(plants, 1, centre, reach);
+        PatchMesh usual = Light(plants, 1, centre, reach);
         // Not even a scope brings far ones so near that the finest would show.
         bool far = new Vector2(centre.X, centre.Z).Length() - half.Length() > (grass ? 55 : 85);
-        return new Patch(grass, centre, reach, half.Length(), [Light(plants, 0, centre, reach), middle, far ? middle : Light(plants, 2, centre, reach)]);
+        return new Patch(grass, centre, reach, half, new Vector2(middle + (left + right) / 2, (right - left) / 2), [Light(plants, 0, centre, reach), usual, far ? usual : Light(plants, 2, centre, reach)]);
     }
 
     private PatchMesh Light(Plant[] plants, int detail, Vector3 centre, float reach)

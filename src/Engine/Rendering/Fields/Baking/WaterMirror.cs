@@ -16,18 +16,24 @@ internal sealed class WaterMirror
     private readonly Vector3[] colors = new Vector3[Width * Height];
     private readonly float[] nearest = new float[Width * Height];
 
-    public static byte[] Paint(FieldPlan plan, Landscape land, Lighting lighting, Patch[] props, Panorama far)
+    public static byte[] Paint(FieldPlan plan, Landscape land, Lighting lighting, byte[] ground, Patch[] props, Panorama far)
     {
         float level = plan.Water!.Level;
-        WaterMirror mirror = new(new Vector3(0, 2 * level - land.Grid.Height(0, 0) - 1.7f, 0));
-        mirror.PaintFar(plan, lighting, far);
+        Vector3 shooter = new(0, land.Grid.Height(0, 0) + 1.7f, 0);
+        WaterMirror mirror = new(shooter with { Y = 2 * level - shooter.Y });
+        // From below, what stands at the land's end appears higher than it does to the shooter.
+        mirror.PaintFar(plan, lighting, far, MathF.Atan((shooter.Y - level) * 2 / 190) * 180 / MathF.PI);
         List<(Vector3[] Points, Vector3[] Colors, ushort[] Indices)> shapes = [.. props.AsParallel().AsOrdered().Select(patch =>
         {
             PatchMesh mesh = patch.Details[1];
             Vector3[] points = [.. mesh.Points.Select(p => patch.Centre + new Vector3(p.X, p.Y, p.Z) / 32767 * patch.Reach)];
-            Vector3[] paint = [.. mesh.Points.Select((p, i) => lighting.Tone(lighting.InAir(Unpack(p.Light), points[i], new Vector3(0, land.Grid.Height(0, 0) + 1.7f, 0))))];
+            // What is under water is not mirrored by it.
+            for (int i = 0; i < points.Length; i++)
+                points[i].Y = MathF.Max(points[i].Y, level);
+            Vector3[] paint = [.. mesh.Points.Select((p, i) => lighting.Tone(lighting.InAir(Unpack(p.Light), points[i], shooter)))];
             return (points, paint, mesh.Indices);
         })];
+        shapes.AddRange(Banks(land, ground, lighting, shooter));
         // Bands of rows, one a thread.
         const int bands = 16;
         Parallel.For(0, bands, band =>
@@ -52,20 +58,45 @@ internal sealed class WaterMirror
         Array.Fill(nearest, float.MaxValue);
     }
 
+    /// <summary>The land in strips, with the colours of its picture.</summary>
+    private static IEnumerable<(Vector3[], Vector3[], ushort[])> Banks(Landscape land, byte[] ground, Lighting lighting, Vector3 shooter)
+    {
+        const int step = 4, across = LandGrid.Size / step + 1;
+        ReadOnlyMemory<byte> picture = ground;
+        return Enumerable.Range(0, across - 1).AsParallel().Select(row =>
+        {
+            Vector3[] points = new Vector3[across * 2], colors = new Vector3[across * 2];
+            for (int i = 0; i < points.Length; i++)
+            {
+                int x = i % across * step, z = (row + i / across) * step;
+                points[i] = new Vector3(LandGrid.West + x, land.Grid.At(x, z), LandGrid.South + z);
+                int u = Math.Min(x * FieldPicture.GroundSize / LandGrid.Size, FieldPicture.GroundSize - 1), v = Math.Min(z * FieldPicture.GroundSize / LandGrid.Size, FieldPicture.GroundSize - 1);
+                colors[i] = lighting.Tone(lighting.InAir(Unpack(MemoryMarshal.Cast<byte, uint>(picture.Span)[v * FieldPicture.GroundSize + u]), points[i], shooter));
+            }
+            ushort[] indices = new ushort[(across - 1) * 6];
+            for (int i = 0; i < across - 1; i++)
+                foreach (var (corner, k) in (ReadOnlySpan<(int, int)>)[(0, 0), (across + 1, 1), (1, 2), (0, 3), (across, 4), (across + 1, 5)])
+                    indices[i * 6 + k] = (ushort)(i + corner);
+            return (points, colors, indices);
+        });
+    }
+
     private static Vector3 Unpack(uint light)
     {
         Vector3 c = new Vector3(light & 255, light >> 8 & 255, light >> 16 & 255) / 255;
         return c * c * 2.5f;
     }
 
-    private void PaintFar(FieldPlan plan, Lighting lighting, Panorama far) => Parallel.For(0, Height, y =>
+    private void PaintFar(FieldPlan plan, Lighting lighting, Panorama far, float raised) => Parallel.For(0, Height, y =>
     {
         float elevation = Top - (y + 0.5f) / Height * (Top - Bottom);
         for (int x = 0; x < Width; x++)
         {
             float azimuth = Noise.Mix(Left, Right, (x + 0.5f) / Width);
             Vector3 c = lighting.Tone(SkyDome.ColorAt(plan, lighting, azimuth, elevation));
-            int row = (int)((far.Top - elevation) / (far.Top - Panorama.Bottom) * far.Height);
+            // Only what is low, and so near, is raised; an open sea stays where it is.
+            float seen = elevation - (IsOpen(far, azimuth) ? 0 : raised * Math.Clamp(1.6f - elevation / 10, 0, 1));
+            int row = (int)((far.Top - seen) / (far.Top - Panorama.Bottom) * far.Height);
             if (row >= 0 && row < far.Height)
             {
                 int at = (row * Panorama.Width + (int)Panorama.PixelAt(azimuth)) * 4;
@@ -74,6 +105,9 @@ internal sealed class WaterMirror
             colors[y * Width + x] = Vector3.Clamp(c, Vector3.Zero, Vector3.One);
         }
     });
+
+    private static bool IsOpen(Panorama far, float azimuth) =>
+        far.Pixels[((int)((far.Top - 0.5f) / (far.Top - Panorama.Bottom) * far.Height) * Panorama.Width + (int)Panorama.PixelAt(azimuth)) * 4 + 3] == 0;
 
     private Vector3 ToPicture(Vector3 point)
     {
@@ -84,7 +118,7 @@ internal sealed class WaterMirror
 
     private void Fill(Vector3 a, Vector3 b, Vector3 c, Vector3 ca, Vector3 cb, Vector3 cc, float level, int first, int last)
     {
-        if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) < level || MathF.Min(a.Z, MathF.Min(b.Z, c.Z)) < 2)
+        if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) <= level || MathF.Min(a.Z, MathF.Min(b.Z, c.Z)) < 2)
             return;
         (a, b, c) = (ToPicture(a), ToPicture(b), ToPicture(c));
         int y0 = Math.Max(first, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), y1 = Math.Min(last, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);

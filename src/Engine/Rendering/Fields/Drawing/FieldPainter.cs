@@ -12,6 +12,7 @@ internal sealed class FieldPainter(Landscape land)
     private WaterPainter? water;
     private SkyPainter? sky;
     private FloatPainter? floats;
+    private ShaftPainter? shafts;
 
     /// <summary>None while the field is still computed.</summary>
     public Sunlight? Sunlight { get; private set; }
@@ -28,7 +29,11 @@ internal sealed class FieldPainter(Landscape land)
 
     public void DrawSky(View view) => sky?.Draw(view);
 
-    public void DrawAir(View view) => floats?.Draw(view);
+    public void DrawAir(View view)
+    {
+        shafts?.Draw(view);
+        floats?.Draw(view);
+    }
 
     private bool IsReady()
     {
@@ -47,6 +52,7 @@ internal sealed class FieldPainter(Landscape land)
         water = land.Plan.Water is { } plan ? new WaterPainter(store, plan) : null;
         sky = new SkyPainter(store, land.Plan);
         floats = new FloatPainter(land.Plan.Air.Floats);
+        shafts = land.Plan.Air.Shafts > 0 ? new ShaftPainter(land) : null;
         return true;
     }
 
@@ -60,8 +66,9 @@ internal sealed class FieldPainter(Landscape land)
         water?.Unload();
         sky!.Unload();
         floats!.Unload();
+        shafts?.Unload();
         store.Dispose();
-        (store, sky, floats) = (null, null, null);
+        (store, sky, floats, shafts) = (null, null, null, null);
     }
 }
 

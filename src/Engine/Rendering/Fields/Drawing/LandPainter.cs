@@ -10,45 +10,46 @@ internal sealed class LandPainter
     private const float Unit = Landscape.UnitsPerMetre;
     private static readonly PointPart[] Form = [new(0, 3, PointPart.Float, 0)];
 
-    private readonly record struct Tile(Vector3 Centre, float Radius, PatchBuffer Buffer);
+    /// <param name="First">Its first index in the common list.</param>
+    private readonly record struct Tile(Vector3 Centre, Vector3 Half, int First, int Count);
 
     private readonly Tile[] tiles = new Tile[LandGrid.Tiles * LandGrid.Tiles];
-    private readonly float[] distances = new float[LandGrid.Tiles * LandGrid.Tiles];
+    private readonly PatchBuffer mesh;
     private readonly StoredTexture ground;
     private readonly Texture grain;
 
     public LandPainter(FieldStore store, LandGrid land)
     {
+        List<Vector3> points = [];
+        List<ushort> indices = [];
         for (int z = 0; z < LandGrid.Tiles; z++)
             for (int x = 0; x < LandGrid.Tiles; x++)
-                tiles[z * LandGrid.Tiles + x] = Make(land, x, z);
+                tiles[z * LandGrid.Tiles + x] = Add(land, x, z, points, indices);
+        mesh = new PatchBuffer(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(points)), 12, Form, MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(indices)));
         ground = new StoredTexture(store, store.Ground, Baking.FieldPicture.GroundSize, Baking.FieldPicture.GroundSize, mipmaps: true);
         grain = new Texture(GrainSize, GrainSize, Grain(), repeats: true, mipmaps: true);
     }
 
-    private static Tile Make(LandGrid land, int tileX, int tileZ)
+    private static Tile Add(LandGrid land, int tileX, int tileZ, List<Vector3> points, List<ushort> indices)
     {
-        int step = LandGrid.StepOf(tileX, tileZ), side = LandGrid.Tile / step, row = side + 1;
-        Vector3[] points = new Vector3[row * row];
-        ushort[] indices = new ushort[side * side * 6];
+        int step = LandGrid.StepOf(tileX, tileZ), side = LandGrid.Tile / step, row = side + 1, firstPoint = points.Count, firstIndex = indices.Count;
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         for (int j = 0; j < row; j++)
             for (int i = 0; i < row; i++)
             {
                 int x = tileX * LandGrid.Tile + i * step, z = tileZ * LandGrid.Tile + j * step;
                 Vector3 point = new Vector3(LandGrid.West + x, land.At(x, z), LandGrid.South + z) * Unit;
-                points[j * row + i] = point;
+                points.Add(point);
                 (low, high) = (Vector3.Min(low, point), Vector3.Max(high, point));
             }
-        int at = 0;
         for (int j = 0; j < side; j++)
             for (int i = 0; i < side; i++)
             {
-                int a = j * row + i;
+                int a = firstPoint + j * row + i;
                 foreach (int corner in (ReadOnlySpan<int>)[a, a + row + 1, a + 1, a, a + row, a + row + 1])
-                    indices[at++] = (ushort)corner;
+                    indices.Add((ushort)corner);
             }
-        return new Tile((low + high) / 2, (high - low).Length() / 2, new PatchBuffer(MemoryMarshal.AsBytes(points.AsSpan()), 12, Form, MemoryMarshal.AsBytes(indices.AsSpan())));
+        return new Tile((low + high) / 2, (high - low) / 2, firstIndex, indices.Count - firstIndex);
     }
 
     private const int GrainSize = 256;
@@ -78,27 +79,34 @@ internal sealed class LandPainter
 
     public void Draw(View view, float roughness)
     {
-        int seen = 0;
-        for (int i = 0; i < tiles.Length; i++)
-        {
-            bool visible = view.Sees(tiles[i].Centre, tiles[i].Radius);
-            distances[i] = visible ? (tiles[i].Centre - view.Eye).LengthSquared() : float.MaxValue;
-            seen += visible ? 1 : 0;
-        }
-        Array.Sort(distances, tiles);
         ShaderProgram program = ShaderProgram.Get("land", Quality.Class >= QualityClass.MiddleHigh ? view.Nearness < 0.6f ? "GRAIN SCOPE SHADOWS" : "GRAIN SHADOWS" : view.Nearness < 0.6f ? "GRAIN SCOPE" : "");
         program.Use(view);
         ShaderProgram.SetTexture(0, ground.Id);
         ShaderProgram.SetTexture(1, grain.Id);
         ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), roughness));
-        for (int i = 0; i < seen; i++)
-            tiles[i].Buffer.Draw();
+        mesh.Use();
+        // Tiles lie in the list as on the land, so neighbours in sight go together.
+        int first = 0, count = 0;
+        foreach (Tile tile in tiles)
+        {
+            if (!view.Sees(tile.Centre, tile.Half))
+                continue;
+            if (first + count != tile.First && count > 0)
+            {
+                PatchBuffer.DrawPart(first, count);
+                count = 0;
+            }
+            if (count == 0)
+                first = tile.First;
+            count += tile.Count;
+        }
+        if (count > 0)
+            PatchBuffer.DrawPart(first, count);
     }
 
     public void Unload()
     {
-        foreach (Tile tile in tiles)
-            tile.Buffer.Unload();
+        mesh.Unload();
         ground.Unload();
         grain.Unload();
     }

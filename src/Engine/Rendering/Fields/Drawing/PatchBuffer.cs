@@ -46,6 +46,15 @@ internal sealed unsafe class PatchBuffer
         DrawCounts.Add(triangles);
     }
 
+    /// <summary>Makes it ready for <see cref="DrawPart"/>.</summary>
+    public void Use() => Rlgl.EnableVertexArray(array);
+
+    public static void DrawPart(int first, int count)
+    {
+        Rlgl.DrawVertexArrayElements(first, count, null);
+        DrawCounts.Add(count / 3);
+    }
+
     public void Unload()
     {
         Rlgl.UnloadVertexArray(array);

@@ -31,12 +31,16 @@ internal sealed class PatchPainter
     public void Draw(View view)
     {
         int seen = 0;
+        float halfView = HalfAngle(view), azimuth = Terrain.AzimuthOf(view.Forward.X, view.Forward.Z), aside = new Vector2(view.Eye.X, view.Eye.Z).Length() / Unit;
         for (int i = 0; i < order.Length; i++)
         {
             StoredPatch patch = order[i];
             Vector3 centre = patch.Centre * Unit;
-            bool visible = view.Sees(centre, patch.Radius * Unit);
-            distances[i] = visible ? MathF.Max((centre - view.Eye).Length() / Unit - patch.Radius, 0.5f) : float.MaxValue;
+            float distance = MathF.Max(Vector3.Max(Vector3.Abs(centre - view.Eye) / Unit - patch.Half, Vector3.Zero).Length(), 0.5f);
+            // From the shooter's place slices are told apart by angle alone, far better than by their boxes.
+            float slack = aside < distance ? MathF.Asin(aside / distance) * Angles.ToDegrees : 180;
+            bool visible = MathF.Abs(Angles.Between(azimuth, patch.Azimuth.X)) < halfView + patch.Azimuth.Y + slack && view.Sees(centre, patch.Half * Unit);
+            distances[i] = visible ? distance : float.MaxValue;
             seen += visible ? 1 : 0;
         }
         if (seen == 0)
@@ -58,13 +62,20 @@ internal sealed class PatchPainter
         for (int i = 0; i < seen; i++)
         {
             StoredPatch patch = order[i];
-            float pixels = pixelsAtOneMetre / distances[i];
-            int detail = patch.IsGrass ? pixels > 150 ? 2 : pixels > 50 ? 1 : 0 : pixels > 48 ? 2 : pixels > 15 ? 1 : 0;
+            float pixels = pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
+            int detail = patch.IsGrass ? pixels > 150 ? 2 : pixels > 50 ? 1 : 0 : pixels > 40 ? 2 : pixels > 14 ? 1 : 0;
             ShaderProgram.Set(place, new Vector4(patch.Centre, patch.Reach) * Unit);
             BufferOf(patch.Details[detail]).Draw(patch.IsGrass ? share : 1);
         }
         if (++pictures % 128 == 0)
             LetGo();
+    }
+
+    /// <summary>How far to the side the picture reaches, in compass degrees: further when it is tilted.</summary>
+    private static float HalfAngle(View view)
+    {
+        float half = MathF.Atan(0.5f / view.Zoom), tilt = MathF.Abs(MathF.Asin(Math.Clamp(view.Forward.Y, -1, 1))) + half;
+        return tilt > 1.3f ? 180 : MathF.Atan(MathF.Tan(half) * view.Width / view.Height / MathF.Cos(tilt)) * Angles.ToDegrees + 0.5f;
     }
 
     /// <summary>The eye moves little from picture to picture, so few change places.</summary>

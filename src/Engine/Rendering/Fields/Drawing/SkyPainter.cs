@@ -25,7 +25,7 @@ internal sealed class SkyPainter
         // The panorama is finer ahead than behind, so its columns follow its own measure.
         far = Band(Panorama.Width / 64, 6, i => Panorama.AzimuthAt(Math.Min(i * 64, Panorama.Width - 0.01f)), Panorama.Bottom, store.PanoramaTop, azimuth => Panorama.PixelAt(azimuth) / Panorama.Width);
         light = Quads([(plan.Light.Azimuth, plan.Light.Height, 9, 9, new Vector4(0, 0, 0, 0), Whole)]);
-        clouds = Quads(Clouds(plan));
+        clouds = Quads(Clouds(plan), 3);
         stars = Quads(Stars(plan));
         sky = new StoredTexture(store, store.Sky, SkyDome.Width, SkyDome.Height);
         panorama = new StoredTexture(store, store.Panorama, Panorama.Width, store.PanoramaHeight);
@@ -55,25 +55,28 @@ internal sealed class SkyPainter
         return Upload(points, indices);
     }
 
-    private static PatchBuffer Quads(List<(float Azimuth, float Elevation, float Width, float Height, Vector4 More, Vector4 Picture)> quads)
+    /// <param name="cells">Light is worked out at corners, so large things need several.</param>
+    private static PatchBuffer Quads(List<(float Azimuth, float Elevation, float Width, float Height, Vector4 More, Vector4 Picture)> quads, int cells = 1)
     {
-        Point[] points = new Point[quads.Count * 4];
-        ushort[] indices = new ushort[quads.Count * 6];
-        for (int i = 0; i < quads.Count; i++)
+        List<Point> points = [];
+        List<ushort> indices = [];
+        foreach (var (azimuth, elevation, width, height, more, picture) in quads)
         {
-            var (azimuth, elevation, width, height, more, picture) = quads[i];
-            for (int k = 0; k < 4; k++)
-            {
-                float x = k is 1 or 2 ? 1 : 0, y = k > 1 ? 1 : 0;
-                // Degrees of compass angle grow narrower towards the zenith.
-                float wide = width / MathF.Max(MathF.Cos(elevation * MathF.PI / 180), 0.1f);
-                points[i * 4 + k] = new Point(new Vector2(azimuth + (x - 0.5f) * wide, elevation + (y - 0.5f) * height), new Vector2(Noise.Mix(picture.X, picture.Z, x), Noise.Mix(picture.Y, picture.W, y)), more);
-            }
-            ReadOnlySpan<ushort> corners = [0, 1, 2, 0, 2, 3];
-            for (int k = 0; k < 6; k++)
-                indices[i * 6 + k] = (ushort)(i * 4 + corners[k]);
+            // Degrees of compass angle grow narrower towards the zenith.
+            float wide = width / MathF.Max(MathF.Cos(elevation * MathF.PI / 180), 0.1f);
+            for (int j = 0; j <= cells; j++)
+                for (int i = 0; i <= cells; i++)
+                {
+                    float x = i / (float)cells, y = j / (float)cells;
+                    points.Add(new Point(new Vector2(azimuth + (x - 0.5f) * wide, elevation + (y - 0.5f) * height), new Vector2(Noise.Mix(picture.X, picture.Z, x), Noise.Mix(picture.Y, picture.W, y)), more));
+                    if (i == cells || j == cells)
+                        continue;
+                    int k = points.Count - 1;
+                    foreach (int corner in (ReadOnlySpan<int>)[k, k + 1, k + cells + 2, k, k + cells + 2, k + cells + 1])
+                        indices.Add((ushort)corner);
+                }
         }
-        return Upload(points, indices);
+        return Upload([.. points], [.. indices]);
     }
 
     private static PatchBuffer Upload(Point[] points, ushort[] indices) =>

@@ -52,18 +52,19 @@ internal static class Grasses
     {
         Shape shape = new();
         Chance chance = r.Chance;
-        int stalks = r.Detail switch { 2 => 9, 1 => 6, _ => 4 };
-        float thick = r.Detail switch { 2 => 0.008f, 1 => 0.016f, _ => 0.035f };
+        int stalks = r.Detail switch { 2 => 15, 1 => 9, _ => 5 };
+        float thick = r.Detail switch { 2 => 0.006f, 1 => 0.012f, _ => 0.028f }, plump = r.Detail switch { 2 => 0.009f, 1 => 0.015f, _ => 0.034f };
         for (int i = 0; i < stalks; i++)
         {
-            float angle = chance.Next() * MathF.Tau, height = chance.Range(0.75f, 0.95f);
-            Vector3 foot = new(chance.Range(-0.25f, 0.25f), 0, chance.Range(-0.25f, 0.25f)), way = new(MathF.Cos(angle), 0, MathF.Sin(angle)), color = Vector3.Lerp(r.A, r.B, chance.Next());
-            Blade(shape, foot, way, thick, height, 0.12f, color * 0.8f, false);
-            Vector3 ear = foot + way * 0.1f + new Vector3(0, height * 0.93f, 0), side = new Vector3(-way.Z, 0, way.X) * (thick * 1.6f + 0.012f), end = ear + way * 0.09f + new Vector3(0, 0.14f, 0);
-            int at = shape.Add(ear, Vector3.UnitY, color, 0.9f, 0.4f, 0.95f);
-            shape.Add((ear + end) / 2 + side, Vector3.UnitY, color * 1.2f, 1, 0.4f, 1);
-            shape.Add(end, Vector3.UnitY, color * 1.35f, 1, 0.5f, 1);
-            shape.Add((ear + end) / 2 - side, Vector3.UnitY, color * 1.1f, 1, 0.4f, 1);
+            float angle = chance.Next() * MathF.Tau, height = chance.Range(0.7f, 0.95f);
+            Vector3 foot = new(chance.Range(-0.28f, 0.28f), 0, chance.Range(-0.28f, 0.28f)), way = new(MathF.Cos(angle), 0, MathF.Sin(angle)), color = Vector3.Lerp(r.A, r.B, chance.Next());
+            Blade(shape, foot, way, thick, height, 0.08f, color * 0.6f, false);
+            // The ear bows over, darker where it grows from the stalk.
+            Vector3 ear = foot + way * 0.07f + new Vector3(0, height * 0.93f, 0), side = new Vector3(-way.Z, 0, way.X) * plump, end = ear + way * 0.1f + new Vector3(0, 0.13f, 0);
+            int at = shape.Add(ear, Vector3.UnitY, color * 0.7f, 0.85f, 0.3f, 0.95f);
+            shape.Add(Vector3.Lerp(ear, end, 0.4f) + side, Vector3.UnitY, color, 1, 0.35f, 1);
+            shape.Add(end, Vector3.UnitY, color * 1.3f, 1, 0.5f, 1);
+            shape.Add(Vector3.Lerp(ear, end, 0.4f) - side, Vector3.UnitY, color * 0.85f, 1, 0.35f, 1);
             shape.Quad(at, at + 1, at + 2, at + 3);
         }
         return shape;

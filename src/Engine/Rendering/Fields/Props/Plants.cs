@@ -9,7 +9,8 @@ internal static class Plants
 
     public static readonly PropKind[] Kinds =
     [
-        new("pine", Growth.Tree, "wood", Pine) { Contact = 2.6f, Width = 1.7f, Height = 10, Solids = Trunk },
+        new("pine", Growth.Tree, "wood", r => Pine(r, r.Chance.Range(0.9f, 1.6f))) { Contact = 2.6f, Width = 1.7f, Height = 10, Solids = Trunk },
+        new("tallpine", Growth.Tree, "wood", r => Pine(r, r.Chance.Range(4, 5.2f))) { Contact = 2, Width = 0.5f, Height = 10, Solids = Trunk },
         new("broadleaf", Growth.Tree, "wood", r => Leafy(r, Round)) { Contact = 3.4f, Width = 2.9f, Height = 7.5f, Solids = Trunk, Detail = 1.3f },
         new("acacia", Growth.Tree, "wood", r => Leafy(r, Umbrella)) { Contact = 3.4f, Width = 3.6f, Height = 7, Solids = Trunk },
         new("birch", Growth.Tree, "wood", r => Leafy(r, Birch)) { Contact = 2.6f, Width = 1.7f, Height = 8, Solids = [SolidPart.Post(0.2f, 4)], Detail = 1.2f },
@@ -21,14 +22,15 @@ internal static class Plants
     ];
 
     /// <summary>Tiers of drooping branches. Snow lies on top as a second, shorter skirt, so that the green fringe stays sharp.</summary>
-    private static Shape Pine(Recipe r)
+    private static Shape Pine(Recipe r, float lowest)
     {
         Shape shape = new();
         Chance chance = r.Chance;
         int tiers = r.Detail switch { 2 => 13, 1 => 9, _ => 6 }, branches = r.Detail switch { 2 => 11, 1 => 8, _ => 5 }, rim = branches * 2;
         const float height = 10;
-        float width = chance.Range(2, 2.6f), lowest = chance.Range(0.9f, 1.6f);
-        shape.Tube(new(0, -0.5f, 0), new(0, height * 0.8f, 0), 0.26f, 0.05f, r.Detail == 0 ? 4 : 7, Paint.Bark * 0.7f, Paint.Bark, 0.5f);
+        // Trees that grew up among others are slim, and bare below.
+        float width = chance.Range(2, 2.6f) * (lowest > 3 ? 0.72f : 1);
+        shape.Tube(new(0, -0.5f, 0), new(0, height * 0.8f, 0), 0.26f, 0.05f, r.Detail == 0 ? 4 : 7, Paint.Bark * 0.7f, Paint.Bark * (lowest > 3 ? 1.8f : 1), 0.5f);
         Corner[] skirt = new Corner[rim];
         for (int tier = tiers - 1; tier >= 0; tier--)
         {
@@ -118,8 +120,8 @@ internal static class Plants
         float bottom = balls.Min(b => b.Centre.Y - b.Size.Y), height = balls.Max(b => b.Centre.Y + b.Size.Y) - bottom;
         Vector3 middle = new(0, bottom + height / 2, 0);
         var (points, triangles) = Shape.Ball(r.Detail == 0 ? 0 : 1);
-        int leaves = (int)(crown.Leaves * r.Detail switch { 2 => 1f, 1 => 0.45f, _ => 0.075f });
-        float leaf = crown.Leaf * r.Detail switch { 2 => 0.72f, 1 => 1, _ => 1.9f };
+        int leaves = (int)(crown.Leaves * r.Detail switch { 2 => 1f, 1 => 0.5f, _ => 0.075f });
+        float leaf = crown.Leaf * r.Detail switch { 2 => 0.7f, 1 => 0.92f, _ => 1.9f };
         foreach (var (centre, size) in balls)
         {
             int first = shape.Corners.Count;

@@ -70,8 +70,8 @@ internal static class Ruins
                 continue;
             float angle = MathF.PI * (i + 0.5f) / 11;
             Shape wedge = new();
-            Stone(wedge, r, Vector3.Zero, new(0.46f, 0.34f, 0.6f), i + 40);
-            shape.Add(wedge, Matrix4x4.CreateRotationZ(angle) * Matrix4x4.CreateTranslation(MathF.Cos(angle) * 2.35f, 4.2f + MathF.Sin(angle) * 2.1f, 0));
+            Stone(wedge, r, Vector3.Zero, new(0.6f, 0.4f, 0.6f), i + 40);
+            shape.Add(wedge, Matrix4x4.CreateRotationZ(angle) * Matrix4x4.CreateTranslation(MathF.Cos(angle) * 2.4f, 4.15f + MathF.Sin(angle) * 2.4f, 0));
         }
         for (int i = 0; i < 4; i++)
             Stone(shape, r, new(-3.6f - i * 0.8f, 0.8f - i * 0.22f, 0), new(0.4f, 0.8f - i * 0.2f, 0.45f), i + 70);

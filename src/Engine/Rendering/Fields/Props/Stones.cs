@@ -8,7 +8,7 @@ internal static class Stones
     public static readonly PropKind[] Kinds =
     [
         new("rock", Growth.Solid, "rock", Rock) { Contact = 1.3f, Width = 1.1f, Height = 0.95f, Solids = [SolidPart.Box(1.7f, 0.95f, 1.6f)], IsHull = true, Leans = true, Detail = 0.5f, Wades = true },
-        new("cliff", Growth.Solid, "rock", r => Wall(r, 24, 15, 7)) { Contact = 4, Width = 12, Height = 15, Solids = [SolidPart.Box(22, 14, 6)], Detail = 4 },
+        new("cliff", Growth.Solid, "rock", Cliff) { Contact = 4, Width = 12, Height = 15, Solids = [SolidPart.Box(21, 14, 8)], Detail = 4 },
         new("butte", Growth.Solid, "rock", Butte) { Contact = 9, Width = 7, Height = 16, Solids = [SolidPart.Post(6.5f, 15)], Detail = 4 },
         new("arch", Growth.Solid, "rock", Arch) { Contact = 3, Width = 8, Height = 9, Solids = [SolidPart.Box(3, 7, 3, -6), SolidPart.Box(3, 7, 3, 6)], Detail = 3 },
         new("grave", Growth.Solid, "rock", Grave) { Contact = 0.8f, Width = 0.4f, Height = 1.2f, Solids = [SolidPart.Box(0.8f, 1.2f, 0.3f)], Detail = 0.6f },
@@ -54,54 +54,48 @@ internal static class Stones
         shape.Triangle(at, at + 1, at + 2);
     }
 
-    /// <summary>Layers of hard and soft stone: hard ones stand out.</summary>
-    private static (float Out, Vector3 Color) Layer(Recipe r, float height)
+    /// <summary>Beds of hard and soft stone: hard ones stand out.</summary>
+    private static (float Out, Vector3 Color) Bed(Recipe r, float height)
     {
-        int layer = (int)MathF.Floor(height);
-        float hard = Noise.Random(layer, 7, r.Seed % 5);
-        return (hard, Vector3.Lerp(r.A, r.B, Noise.Random(layer, 3, 11)) * (0.82f + 0.36f * Noise.Random(layer, 5, 2)));
+        int bed = (int)MathF.Floor(height * 0.8f);
+        return (Noise.Random(bed, 7, 3), Vector3.Lerp(r.A, r.B, 0.15f + 0.6f * Noise.Random(bed, 3, 11)) * (0.86f + 0.28f * Noise.Random(bed, 5, 2)));
     }
 
-    /// <summary>A stretch of cliff looking along +z, with a flat top that goes back.</summary>
-    private static Shape Wall(Recipe r, float width, float height, float depth) => Rings(r, r.Detail == 0 ? 12 : 26, r.Detail == 0 ? 7 : 14, height, (u, v) =>
-    {
-        // Around the front from one end to the other; the back stays open.
-        float x = (u - 0.5f) * width, bulge = MathF.Sqrt(MathF.Max(0, 1 - MathF.Pow(MathF.Abs(u * 2 - 1), 5)));
-        return (new Vector3(x, 0, bulge * depth - depth * 0.5f), new Vector3((u - 0.5f) * 0.8f, 0, 1));
-    }, closed: false);
+    private static Shape Cliff(Recipe r) => Massif(r, 11, 4.5f, 15);
 
-    private static Shape Butte(Recipe r) => Rings(r, r.Detail == 0 ? 12 : 26, r.Detail == 0 ? 7 : 15, 16, (u, v) =>
-    {
-        Vector3 way = new(MathF.Sin(u * MathF.Tau), 0, MathF.Cos(u * MathF.Tau));
-        return (way * 6, way);
-    }, closed: true);
+    private static Shape Butte(Recipe r) => Massif(r, 6, 6, 16);
 
-    private static Shape Rings(Recipe r, int columns, int rows, float height, Func<float, float, (Vector3 Place, Vector3 Out)> outline, bool closed)
+    /// <summary>A block of layered stone, split by cracks, on a skirt of fallen rubble.</summary>
+    private static Shape Massif(Recipe r, float halfWidth, float halfDepth, float height)
     {
         Shape shape = new();
-        Vector3[,] points = new Vector3[columns + 1, rows + 1];
-        for (int i = 0; i <= columns; i++)
+        int around = r.Detail == 0 ? 16 : 34, rows = r.Detail == 0 ? 7 : 14;
+        Vector3[,] points = new Vector3[around + 1, rows + 1];
+        for (int i = 0; i <= around; i++)
+        {
+            float angle = i % around * MathF.Tau / around;
+            var (sin, cos) = MathF.SinCos(angle);
+            // Rounder than a box, squarer than an egg.
+            Vector3 away = new(sin, 0, cos), rim = new Vector3(MathF.CopySign(MathF.Pow(MathF.Abs(sin), 0.6f), sin) * halfWidth, 0, MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.6f), cos) * halfDepth);
+            float crack = MathF.Pow(MathF.Abs(Noise.At(rim.X * 0.42f + r.Seed % 31, rim.Z * 0.42f, r.Seed)), 0.6f), tall = height * (0.9f + 0.16f * Noise.At(rim.X * 0.16f, rim.Z * 0.16f + 5, r.Seed + 2));
             for (int j = 0; j <= rows; j++)
             {
-                float u = i / (float)columns, v = j / (float)rows, y = v * height;
-                int column = closed && i == columns ? 0 : i;
-                var (place, away) = outline(u, v);
-                float crack = Noise.At(column * 0.55f, r.Seed % 31, r.Seed), rough = Noise.At(column * 0.8f, y * 0.5f, r.Seed + 1);
-                float spread = (1 - v) * (1 - v) * 3.4f + Layer(r, y * 1.1f).Out * 0.9f + crack * 1.5f + rough * 0.8f;
-                float top = v == 1 ? 0.6f * Noise.At(column * 0.7f, 3, r.Seed + 2) - 0.3f : 0;
-                points[i, j] = place + away * spread + new Vector3(0, y + top - (j == 0 ? 1.5f : 0), 0);
+                float v = j / (float)rows, y = v * tall, rubble = MathF.Pow(MathF.Max(0, 1 - v * 2.6f), 1.6f) * 4.2f;
+                float reach = rubble + (Bed(r, y).Out - 0.5f) * 0.9f + (crack * 2.4f - 1.4f) * Noise.Step(0.1f, 0.35f, v) + 0.35f * Noise.At(i % around * 0.9f, y * 0.6f, r.Seed + 1) - v * 0.9f;
+                points[i, j] = rim + away * reach + new Vector3(0, j == 0 ? -5 : y, 0);
             }
-        for (int i = 0; i < columns; i++)
+        }
+        for (int i = 0; i < around; i++)
             for (int j = 0; j < rows; j++)
             {
-                Vector3 color = Layer(r, (j + 0.5f) / rows * height * 1.1f).Color * (0.9f + 0.2f * Noise.Random(i, j, r.Seed));
-                Vector3 outward = outline((i + 0.5f) / columns, 0).Out + new Vector3(0, 0.05f, 0);
+                Vector3 middle = (points[i, j] + points[i + 1, j + 1]) / 2, outward = middle with { Y = 0.5f };
+                Vector3 color = Bed(r, MathF.Max(middle.Y, 0)).Color * (0.92f + 0.16f * Noise.Random(i, j, r.Seed));
                 Facet(shape, r, i * 99 + j, points[i, j], points[i + 1, j], points[i + 1, j + 1], color, 3, outward);
                 Facet(shape, r, i * 99 + j + 50, points[i, j], points[i + 1, j + 1], points[i, j + 1], color * 0.96f, 3, outward);
             }
-        Vector3 middle = closed ? new Vector3(0, height + 0.3f, 0) : new Vector3(0, height, -8);
-        for (int i = 0; i < columns; i++)
-            Facet(shape, r, i, points[i, rows], points[i + 1, rows], middle, Layer(r, height * 1.1f).Color, 3, Vector3.UnitY);
+        Vector3 crown = new(0, height, 0);
+        for (int i = 0; i < around; i++)
+            Facet(shape, r, i, points[i, rows], points[i + 1, rows], crown, Bed(r, height).Color, 3, Vector3.UnitY);
         return shape;
     }
 
@@ -109,25 +103,26 @@ internal static class Stones
     private static Shape Arch(Recipe r)
     {
         Shape shape = new();
-        int along = r.Detail == 0 ? 9 : 18, around = r.Detail == 0 ? 5 : 8;
+        int along = r.Detail == 0 ? 12 : 26, around = r.Detail == 0 ? 6 : 10;
         Vector3[,] points = new Vector3[along + 1, around + 1];
+        Vector3[] spine = new Vector3[along + 1];
         for (int i = 0; i <= along; i++)
         {
-            float t = i / (float)along, angle = MathF.PI * t, thick = 1.25f + 1.1f * MathF.Pow(MathF.Abs(t * 2 - 1), 2);
-            Vector3 spine = new(-MathF.Cos(angle) * 6, MathF.Sin(angle) * 7.4f - 1, 0), out_ = Vector3.Normalize(new Vector3(-MathF.Cos(angle), MathF.Sin(angle) * 0.8f, 0));
+            float t = i / (float)along, angle = MathF.PI * t, leg = MathF.Pow(MathF.Abs(t * 2 - 1), 3);
+            Vector3 out_ = Vector3.Normalize(new Vector3(-MathF.Cos(angle), MathF.Sin(angle) * 0.8f, 0));
+            spine[i] = new Vector3(-MathF.Cos(angle) * 6.5f + 0.5f * Noise.At(i * 0.4f, 1, r.Seed), MathF.Sin(angle) * 7.6f - leg * 2, 0.6f * Noise.At(i * 0.3f, 9, r.Seed));
             for (int j = 0; j <= around; j++)
             {
-                float turn = j % around * MathF.Tau / around, size = thick * (0.85f + 0.35f * Noise.At(i * 0.7f, j % around * 1.3f, r.Seed));
-                points[i, j] = spine + (out_ * MathF.Cos(turn) + Vector3.UnitZ * MathF.Sin(turn)) * size;
+                float turn = j % around * MathF.Tau / around, size = 1.1f + leg * 2 + 0.55f * Noise.At(i * 0.5f, j % around * 0.9f, r.Seed) + (Bed(r, MathF.Max(spine[i].Y, 0)).Out - 0.5f) * 0.5f;
+                points[i, j] = spine[i] + (out_ * MathF.Cos(turn) + Vector3.UnitZ * MathF.Sin(turn)) * size;
             }
         }
         for (int i = 0; i < along; i++)
             for (int j = 0; j < around; j++)
             {
-                Vector3 centre = (points[i, j] + points[i + 1, j + 1]) / 2, color = Layer(r, centre.Y * 1.2f).Color;
-                Vector3 outward = centre - new Vector3(centre.X * 0.86f, centre.Y * 0.8f, 0);
-                Facet(shape, r, i * 20 + j, points[i, j], points[i + 1, j], points[i + 1, j + 1], color, 2, outward);
-                Facet(shape, r, i * 20 + j + 9, points[i, j], points[i + 1, j + 1], points[i, j + 1], color * 0.95f, 2, outward);
+                Vector3 middle = (points[i, j] + points[i + 1, j + 1]) / 2, color = Bed(r, MathF.Max(middle.Y, 0)).Color * (0.92f + 0.16f * Noise.Random(i, j, r.Seed));
+                Facet(shape, r, i * 40 + j, points[i, j], points[i + 1, j], points[i + 1, j + 1], color, 2, middle - spine[i]);
+                Facet(shape, r, i * 40 + j + 19, points[i, j], points[i + 1, j + 1], points[i, j + 1], color * 0.95f, 2, middle - spine[i]);
             }
         return shape;
     }
