@@ -9,6 +9,7 @@ RuntimeHelpers.RunModuleConstructor(typeof(Windage.DevTools.TestScenes).Module.M
 [
     ("drawing", DrawingBench.Measure),
     ("creatures", CreaturesBench.Measure),
+    ("ui", UiBench.Measure),
 ];
 
 string wanted = args.FirstOrDefault() ?? "";

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
@@ -104,9 +105,11 @@ public sealed class Canvas : Component, IDrawn
     {
         if (IsNested || camera && view.Camera != camera)
             return;
+        long begun = Stopwatch.GetTimestamp();
         Atlas.Shared.Prepare(Scale);
         painter.Paint(this, view.Width, view.Height);
         UiPass.Draw(view, painter.Mesh, camera ? PlaneIn(view) : view.Project);
+        DrawCounts.Interface += Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
     }
 
     /// <summary>

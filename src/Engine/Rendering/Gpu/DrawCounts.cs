@@ -6,11 +6,14 @@ public static class DrawCounts
     public static int Draws { get; private set; }
     public static int Triangles { get; private set; }
 
+    /// <summary>What its canvases took on the processor, in milliseconds.</summary>
+    public static double Interface { get; internal set; }
+
     internal static void Add(int triangles)
     {
         Draws++;
         Triangles += triangles;
     }
 
-    internal static void Reset() => (Draws, Triangles) = (0, 0);
+    internal static void Reset() => (Draws, Triangles, Interface) = (0, 0, 0);
 }
