@@ -19,6 +19,9 @@ void main() {
     uv = vertexTexCoord;
 #endif
     gl_Position = project * vec4(spot, 1.);
+#ifdef THROUGH
+    gl_Position.z = mix(-gl_Position.w, gl_Position.z, .01); // before everything else, as if the body round it were glass
+#endif
 }
 #else
 // heat: how warm it looks in the thermal sight, 0 for a thing as cool as the air. gloss: 0 is fur, 1 polished steel, besides what the vertices say.

@@ -89,10 +89,28 @@ public sealed class ModelRenderer : Component, IPoseSource
         Posing = null;
     }
 
+    /// <summary>Numbers after those of the bones stand for the hit zones, see <see cref="ZoneMount"/>.</summary>
     public Matrix4x4 MountPose(int index)
     {
-        Matrix4x4[] poses = BonePoses.Length > 0 ? BonePoses : Model?.Skeleton?.RestPoses ?? [];
-        return (uint)index < (uint)poses.Length ? poses[index] : Matrix4x4.Identity;
+        if (Model?.Skeleton is not { } skeleton || index < 0)
+            return Matrix4x4.Identity;
+        Matrix4x4[] poses = BonePoses.Length > 0 ? BonePoses : skeleton.RestPoses;
+        if (index < poses.Length)
+            return poses[index];
+        index -= skeleton.Bones.Length;
+        if ((uint)index >= (uint)Model.Zones.Length)
+            return Matrix4x4.Identity;
+        ModelZone zone = Model.Zones[index];
+        Matrix4x4 middle = Matrix4x4.CreateScale(zone.Radius);
+        middle.Translation = (zone.From + zone.To) / 2;
+        return middle * skeleton.InverseBind[zone.Bone] * poses[zone.Bone];
+    }
+
+    /// <summary>Where something sits in the middle of a hit zone, its axes those of the model and one unit the zone's radius; −1 for an unknown zone.</summary>
+    public int ZoneMount(string zone)
+    {
+        int found = Model is null ? -1 : Array.FindIndex(Model.Zones, z => z.Name == zone);
+        return found < 0 || Model!.Skeleton is null ? -1 : Model.Skeleton.Bones.Length + found;
     }
 
     /// <summary>A ball round it in the world, wherever its bones may carry it.</summary>

@@ -24,6 +24,7 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
         new("walk", 0.5f, a => Set(a, 4, 0, 0)), new("run", 1, a => Set(a, 4, 0, 1)),
         new("rest", 0, a => Set(a, 1, 3)), new("attack", 0, a => Set(a, 5, 1)),
         new("hit-left", 0, a => Hit(a, -0.5f, 0)), new("hit-right", 0, a => Hit(a, 0.5f, 0)), new("hit-front", 0, a => Hit(a, 0, -1)), new("hit-back", 0, a => Hit(a, 1, 1)),
+        new("organs", 0, a => Set(a, 1, 2)), new("thermal", 0, a => Set(a, 1, 2)),
         new("slope", 0, a => Set(a, 1, 2)), new("climb", 0.5f, a => Set(a, 4, 0, 0)),
         new("fall", 0, a => Set(a, 7, 2)), new("tumble", 0, a => Set(a, 7, 1)),
     ];
@@ -69,6 +70,16 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
         slope = act.Name is "slope" or "climb" ? 18 : 0;
         floor.Euler = new Vector3(-slope, 0, 0);
         act.Begin(animator);
+        if (act.Name is "organs" or "thermal")
+        {
+            foreach (string organ in (string[])["vitalHeart", "vitalLungs"])
+                creature.FindDeep(organ)!.Require<ModelRenderer>().Enabled = true;
+            if (act.Name == "thermal")
+            {
+                eye.Require<Camera>().Thermal = true;
+                eye.Add<ScreenEffect>().Shader = "thermal";
+            }
+        }
         speed = act.Name switch
         {
             "walk" or "climb" => model.Clip("walk")?.GroundSpeed ?? 0,
