@@ -8,7 +8,7 @@ uniform vec4 paint[4];
 void main() {
     uv = vertexTexCoord;
     vec2 way = vertexWay;
-    way.x += now * vertexMore.x;
+    way.x += now * vertexMore.x + paint[3].z;
     vec2 sunward = paint[3].xy - way;
     sunward.x = mod(sunward.x + 180., 360.) - 180.;
     float far = length(sunward);

@@ -40,6 +40,9 @@ public sealed class Daylight
     /// <summary>How much of the sun passing clouds take.</summary>
     public float CloudShade { get; set; }
 
+    /// <summary>Degrees that the clouds have been turned to the right, besides their own drift.</summary>
+    public float CloudTurn { get; set; }
+
     /// <summary>How far the grass bends; 1 is a breeze.</summary>
     public float Wind { get; set; } = 1;
 

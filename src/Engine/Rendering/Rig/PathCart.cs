@@ -1,3 +1,4 @@
+using Windage.Engine.Animation;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering.Rig;
@@ -13,6 +14,9 @@ public sealed class PathCart : Component
     /// <summary>Paths a second.</summary>
     public float Speed { get; set; }
 
+    /// <summary>How it sets off and arrives.</summary>
+    public Ease Ease { get; set; }
+
     /// <summary>From the start to the end in so many seconds.</summary>
     public void Travel(float seconds)
     {
@@ -20,10 +24,11 @@ public sealed class PathCart : Component
         Speed = 1 / Math.Max(seconds, 1e-3f);
     }
 
-    protected internal override void FixedTick()
+    // With the picture, not with the fixed steps: what a camera rides on must not judder.
+    protected internal override void Tick()
     {
-        Position = Math.Clamp(Position + Speed * Time.FixedDelta, 0, 1);
+        Position = Math.Clamp(Position + Speed * Time.Delta, 0, 1);
         if (Path)
-            Object.Position = Path.PointAt(Position);
+            Object.Position = Path.PointAt(Ease.At(Position));
     }
 }

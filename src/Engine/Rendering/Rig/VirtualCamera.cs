@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Navigation;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering.Rig;
@@ -22,6 +23,9 @@ public sealed class VirtualCamera : CameraShot
     /// <summary>0 at the path's start, 1 at its end.</summary>
     public float PathPosition { get; set; }
 
+    /// <summary>Never lower above the ground than this, wherever its way would lead it.</summary>
+    public float Above { get; set; }
+
     /// <summary>Works out where it is now; the driver asks for it after everything else has moved.</summary>
     public void Place()
     {
@@ -37,6 +41,8 @@ public sealed class VirtualCamera : CameraShot
         {
             Object.Position = Follow.Position + Offset;
         }
+        if (Above > 0 && Ground.Current is { } ground && Object.Position is var place && ground.HeightAt(place.X, place.Z) + Above is var lowest && place.Y < lowest)
+            Object.Position = place with { Y = lowest };
         if (Target)
             Object.LookAt(Target.Position);
         if (roll != 0)

@@ -1,27 +1,95 @@
 using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field;
 
 /// <summary>Ties a battle to its field: sounds, particles, the opening show, the wind in the sky.</summary>
-public sealed class FieldManager
+public sealed partial class FieldManager
 {
+    public const string ShowStart = "CameraAnimationStart", ShowEnd = "CameraAnimationEnd", ShowPlay = "OpeningOfAShowPlay";
+
+    private Camera? s_uicamera, s_showCamera;
+    private ClipPlayer? m_attend;
+
+    public FieldManager()
+    {
+        mField = StaticObjectManager.goField?.Get<IBaseField>();
+        Listen(ShowStart, CameraAnimationStart);
+        Listen(ShowEnd, CameraAnimationEnd);
+        Listen(ShowPlay, OpeningOfAShowPlay);
+
+        static void Listen(string message, Action listener)
+        {
+            EventBus.MarkAsPermanent(message);
+            EventBus.AddListener(message, listener);
+        }
+    }
+
     /// <summary>None for a field without a plug-in.</summary>
     public IBaseField? mField { get; }
 
     /// <summary>The opening show is over.</summary>
     public bool AttendAnimOk { get; private set; }
 
-    public void Load(FieldDataDefine field, FieldShapeDataDefine shape, BattleType gameType) { }
+    /// <summary>The intro clip picked for this battle.</summary>
+    public string attendAnimName { get; private set; } = "";
 
-    /// <summary>Plays the level's opening; the callback hears <see cref="Shoot_Res_Status.AttendAnim"/> at its end.</summary>
-    public void PlayAttend(Action<Shoot_Res_Status>? jobdone, Shooter.Shooter shooter) { }
-
-    /// <summary>A tap while the opening runs.</summary>
-    public void JumpAttend(Action<Shoot_Res_Status>? jobdone = null, Action? button = null) { }
+    public void Load(FieldDataDefine field, FieldShapeDataDefine shape, BattleType gameType)
+    {
+        if (!CommonDefines.IsEmptyString(shape.EnvSoundName))
+            SoundManager.Instance.Play(shape.EnvSoundName, loop: true);
+        LoadIntro(field.ID);
+        if (gameType == BattleType.TargetPractice)
+            LoadParticles(shape.EnvParticleName);
+    }
 
     /// <summary>Each round's wind.</summary>
-    public void windTakeEffect(Vector3 wind) { }
+    public void windTakeEffect(Vector3 wind)
+    {
+        if (StaticObjectManager.goField is not { } field)
+            return;
+        if (SceneUtils.FindChild(field, "sky")?.Get<Animator>() is { } sky)
+        {
+            sky.Speed = Math.Clamp(0.001f * wind.LengthSquared(), 0.0001f, 0.002f);
+            sky.Play(wind.X > 0 ? "windcloud" : "windcloudcounterwise");
+        }
+        mField?.windTakeEffect(wind);
+    }
 
-    /// <summary>The battle's view goes.</summary>
-    public void Destroy() { }
+    /// <summary>The battle's view goes, perhaps in the middle of the show.</summary>
+    public void Destroy()
+    {
+        EventBus.RemoveListener(ShowStart, CameraAnimationStart);
+        EventBus.RemoveListener(ShowEnd, CameraAnimationEnd);
+        EventBus.RemoveListener(ShowPlay, OpeningOfAShowPlay);
+        Game.CancelCall(leadOn);
+        if (show is { isOver: false })
+            show.Abort();
+    }
+
+    private void LoadIntro(int levelId)
+    {
+        m_attend = World.Current.Scenes.FindTagged("amsound")?.Get<ClipPlayer>();
+        if (m_attend is null)
+            return;
+        string[] names = DataManager.Instance.csvData.GetLevelByID(levelId)?.attendAnims ?? [];
+        AttendAnimOk = names.Length == 0;
+        if (AttendAnimOk)
+            return;
+        attendAnimName = names[World.Current.Dice.Range(0, names.Length)];
+        if (ResLoaderMgr.Instance.Load($"Prefabs/Environment/{attendAnimName}") is { } clip)
+            m_attend.Add(clip.Name, clip);
+    }
+
+    private static void LoadParticles(string names)
+    {
+        End_Device performance = DetectHardware.Instance.performance;
+        if (performance == End_Device.LowEnd || CommonDefines.IsEmptyString(names))
+            return;
+        string quality = performance == End_Device.HighEnd ? "" : "_low";
+        foreach (string name in names.Split('|'))
+            ResLoaderMgr.Instance.LoadAsync<Template>($"Prefabs/Effect/{name}{quality}", null, ResCacheMode.Template, null, static effect => effect.Instantiate());
+    }
 }

@@ -1,4 +1,4 @@
-using System.Collections;
+using System.Numerics;
 
 namespace Windage.Battle.Field;
 
@@ -33,22 +33,58 @@ public static partial class StaticObjectManager
     /// <summary>The weapon is being changed.</summary>
     public static bool isSwaping { get => Now.IsSwaping; private set => Now.IsSwaping = value; }
 
-    /// <summary>Sets the current level and loads its field. What goes wrong ends in the lobby.</summary>
-    public static void LoadBattleField(int levelId, BattleType gametype) { }
-
     /// <summary>Parks hands and bow until the next battle.</summary>
-    public static void safeReuse() { }
+    public static void safeReuse()
+    {
+        if (goBow is { } bow)
+        {
+            List<SceneObject> arrows = [];
+            SceneUtils.FindChilds(bow, "Arrow", arrows);
+            foreach (SceneObject arrow in arrows)
+            {
+                if (arrow.Get<ArrowObject>() is { } projectile)
+                    projectile.bRef = false;
+                arrow.Destroy();
+            }
+            Park(bow);
+        }
+        if (goArm is { } arm)
+            Park(arm);
+        ArrowManager.clearInstance();
+    }
 
     /// <summary>False when there is none to bring back.</summary>
-    public static bool activeReused(EquipType type) => false;
+    public static bool activeReused(EquipType type)
+    {
+        if ((type == EquipType.Arm ? goArm : goBow) is not { } kept)
+            return false;
+        kept.Active = true;
+        return true;
+    }
+
+    /// <summary>The field is over. One that came with a scene has gone with it.</summary>
+    public static void safeFree()
+    {
+        if (goField is { } field && field.Scene == World.Current.Scenes.Survivors)
+            field.Destroy();
+        goField = null;
+    }
 
     /// <summary>Puts a crosshair where the weapon in hand wants it.</summary>
-    public static void UpdateCrosshairPos(SceneObject crosshair) { }
-
-    /// <summary>A routine that changes the weapon in hand; the callback hears whether it did.</summary>
-    public static IEnumerator SwapWeapon(int weaponID, bool isRewardWeapon, bool showGunPower, Action<bool>? callback)
+    public static void UpdateCrosshairPos(SceneObject crosshair)
     {
-        yield break;
+        TransformCross pose = GamePredata.Instance.CrosshairTrans;
+        crosshair.SetLocalPose(pose.position, Angles.FromEuler(pose.rotation));
+        crosshair.LocalScale = pose.scale;
+    }
+
+    private static void Park(SceneObject thing)
+    {
+        thing.SetParent(null);
+        thing.SetPose(Vector3.Zero, Quaternion.Identity);
+        thing.LocalScale = Vector3.One;
+        thing.SurviveLoads();
+        thing.Active = false;
     }
 
     private static SceneObject? Alive(SceneObject? thing) => thing ? thing : null;

@@ -32,23 +32,28 @@ public class UIBaseController : SingleClass<UIBaseController>
     }
 
     /// <summary>Opens the panel of that tag, made on its first opening; the other panels of its layer leave.</summary>
-    public void OpenControllerr<T>(UITag uITag) where T : UISubController, new()
+    public void OpenControllerr<T>(UITag uITag) where T : UISubController, new() => Open(uITag, static _ => new T());
+
+    /// <summary>The same by the tag alone, for a controller that names its <see cref="PanelAttribute"/>. False when the panel can't open.</summary>
+    public bool OpenController(UITag uITag) => Open(uITag, PanelAttribute.Make);
+
+    private bool Open(UITag uITag, Func<UITag, UISubController?> make)
     {
-        if (!created.TryGetValue(uITag, out UISubController? panel) || !panel.p_root)
+        UISubController? panel = created.GetValueOrDefault(uITag);
+        if (panel is null || !panel.p_root)
         {
-            if (CreatSceneObject(uITag) is not { } root)
+            panel ??= make(uITag);
+            if (panel is null || CreatSceneObject(uITag) is not { } root)
             {
-                Log.Error($"panel {uITag} cannot open: no template '{GlobalConstans.uiPathDic[uITag]}'");
-                return;
+                Log.Error($"panel {uITag} cannot open: {(panel is null ? "nothing stands behind it" : $"no template '{GlobalConstans.uiPathDic[uITag]}'")}");
+                return false;
             }
-            if (panel is not null)
-                open.Remove(panel);
-            panel ??= new T();
+            open.Remove(panel);
             panel.Init(root);
             created[uITag] = panel;
         }
         if (open.Contains(panel))
-            return;
+            return true;
         if (panel.layer != UILayer.Overlay)
         {
             for (int i = 0; i < open.Count;)
@@ -66,6 +71,7 @@ public class UIBaseController : SingleClass<UIBaseController>
         open.Add(panel);
         panel.SetTransform(layers[(int)panel.layer]);
         panel.Enter();
+        return true;
     }
 
     public void CloseController(UITag tag)

@@ -132,7 +132,7 @@ internal sealed class SkyPainter
         if (clouds.Indices > 0)
         {
             ShaderProgram drifting = Use(view, "clouds", shapes.Id);
-            ShaderProgram.Set(drifting.Locate("paint"), [new Vector4(plan.Sky.CloudLit, 0), new Vector4(plan.Sky.CloudDark, 0), new Vector4(plan.Sky.Glow, 0), new Vector4(plan.Light.Azimuth, plan.Light.Height, 0, 0)]);
+            ShaderProgram.Set(drifting.Locate("paint"), [new Vector4(plan.Sky.CloudLit, 0), new Vector4(plan.Sky.CloudDark, 0), new Vector4(plan.Sky.Glow, 0), new Vector4(plan.Light.Azimuth, plan.Light.Height, Daylight.Current.CloudTurn, 0)]);
             clouds.Draw();
         }
         Use(view, "far", panorama.Id);

@@ -1,36 +1,164 @@
+using System.Collections;
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field.Cameras;
 
-/// <summary>Shows each shot's flight and its hit, then hands the round back, exactly once.</summary>
+/// <summary>Shows each shot's flight and its hit, then hands the round back, exactly once. Its times are real ones.</summary>
 [Requires(typeof(Camera))]
-public sealed class LocalMoveCamera : Component
+public sealed partial class LocalMoveCamera : Component
 {
     public enum @status { None, Track, Focus }
     public enum TrackMethod { Invalid, FollowHalf, Follow, Look }
 
+    // Squared distances below which a shot is too short to be flown along.
+    private const float ShortHunt = 50 * 50, ShortOther = 1;
+
+    /// <summary>Beside and behind the projectile. A tree on the way sends the camera to the other side, or higher.</summary>
+    private static readonly Vector3[] BesideProjectile = [new(-4, 4, -18), new(4, 4, -18), new(-2, 9, -18), new(0, 15, -18)];
+
+    private Vector3 m_startPos, m_targetPos, m_direction, original_world_Pos;
+    private float m_moveTime;
+    private SceneObject? m_arrowHeadTrans;
+    private Routine? CorTrack;
+    private ShootData? s_data;
+    private bool _followActive;
+
     [Hidden] public status curStatus { get; private set; }
+    [Hidden] public TrackMethod m_trackMethod { get; private set; }
     [Hidden] public Camera m_camera { get; private set; } = null!;
+
+    /// <summary>Shown during the flight.</summary>
+    public SceneObject? trackBulletEffect { get; set; }
 
     /// <summary>The shot has been shown.</summary>
     [Hidden] public Action? CameraTrackFinished { get; set; }
 
-    /// <summary>A shot leaves; the head is what the camera looks at.</summary>
-    public void OnTrackEx(ShootData data, SceneObject arrowHeadTrans, TargetManager targetMgr, bool followActive) { }
+    protected override void OnCreated()
+    {
+        m_camera = Require<Camera>();
+        m_camera.Enabled = false;
+        m_camera.Near = 1;
+        original_world_Pos = Object.Position;
+    }
+
+    /// <summary>A shot leaves; the head is what the camera looks at. While one is shown, others are not.</summary>
+    public void OnTrackEx(ShootData data, SceneObject arrowHeadTrans, TargetManager targetMgr, bool followActive)
+    {
+        (s_data, _followActive) = (data, followActive);
+        if (curStatus != status.None)
+            return;
+        curStatus = status.Track;
+        m_arrowHeadTrans = arrowHeadTrans;
+        m_startPos = data.firePos;
+        // What lets the shot pass is shown at its first hit, the rest at the shot's end.
+        bool atFirst = data.containPenetrative && !data.containUnPenetrative && data.getHited;
+        (m_targetPos, m_moveTime) = atFirst ? (data.listResults[0].hitRealPos, data.listResults[0].hitTime) : (data.fireDestPos, data.hitTime);
+        Vector3 way = m_targetPos - m_startPos;
+        m_direction = way.LengthSquared() > 0 ? Vector3.Normalize(way) : Object.Forward;
+
+        if (data.weaponType == WeaponType.Machinegun)
+        {
+            m_trackMethod = TrackMethod.Invalid;
+            return;
+        }
+        bool isShort = way.LengthSquared() < (GlobalDataSource.Instance.gameType == GameType.Animal ? ShortHunt : ShortOther);
+        if (!data.getHited || isShort)
+            _followActive = false;
+        CorTrack = StartRoutine(!data.getHited || isShort || IsShotgun(data) ? coMoveUpdateLook() : coMoveUpdateFollow());
+    }
 
     /// <summary>Jumps close to where the shot hits, if the camera has only looked so far.</summary>
-    public void CloseUpShot(Vector3 offset, ShootData sd) { }
+    public void CloseUpShot(Vector3 offset, ShootData sd)
+    {
+        if (m_trackMethod != TrackMethod.Look || sd.mIsFruitHitted || sd.targetMat == EnvMaterials.miss)
+            return;
+        StopTrack();
+        m_trackMethod = TrackMethod.Invalid;
+        Quaternion ahead = Angles.Look(m_direction);
+        Vector3 beside = CameraPlace.Free(m_targetPos, Turned(offset), Turned(offset with { X = -offset.X }), Turned(offset + new Vector3(0, 5, 0)), Turned(new Vector3(-offset.Z, 4, 0)), Turned(new Vector3(offset.Z, 4, 0)));
+        Object.Position = CameraPlace.AboveGround(m_targetPos + beside);
+        Object.LookAt(m_targetPos);
 
-    /// <summary>The projectile has arrived; without a target it missed.</summary>
-    public void OnCollision(TargetObject? target, ArrowObject arrow, ShootData data, TargetManager targetMgr) { }
+        Vector3 Turned(Vector3 own) => Vector3.Transform(own, ahead);
+    }
 
-    public void PlayEffect() { }
-    public void OnReset() { }
+    public void PlayEffect() => ShowTrackEffect(true);
+
+    /// <summary>Back to rest, for the next shot.</summary>
+    public void OnReset()
+    {
+        curStatus = status.None;
+        Object.Position = original_world_Pos;
+        m_camera.Enabled = false;
+        ShowTrackEffect(false);
+    }
 
     /// <summary>It rests where it is now.</summary>
-    public void SetOriginalPos() { }
+    public void SetOriginalPos() => original_world_Pos = Object.Position;
 
-    protected override void OnCreated() => m_camera = Require<Camera>();
+    /// <summary>Stays at the muzzle and looks at where the shot goes.</summary>
+    private IEnumerator coMoveUpdateLook()
+    {
+        m_trackMethod = TrackMethod.Look;
+        Object.Position = m_startPos;
+        Object.LookAt(m_targetPos);
+        float start = Time.Real;
+        do
+            yield return null;
+        while (Time.Real - start <= m_moveTime);
+    }
+
+    /// <summary>Flies behind the projectile, as fast as it does.</summary>
+    private IEnumerator coMoveUpdateFollow()
+    {
+        m_trackMethod = TrackMethod.Follow;
+        Vector3 beside = Vector3.Transform(FreeSide(), Angles.Look(m_direction)), from = m_startPos + beside, to = m_targetPos + beside;
+        float length = Vector3.Distance(from, to), start = Time.Real;
+        float stopBefore = s_data?.getFinalHitTarget()?.targetObject?.normalBehavior is { } animal ? animal.GetOffset() : 0;
+        MotionModel motion = new(length, m_moveTime);
+        motion.CreatModel(GlobalConstans.BulletUniformSpeedRatio * length / Math.Max(m_moveTime, 1e-3f), GlobalConstans.BulletaccelerateTimeRatio * m_moveTime);
+        bool stopped = false;
+        while (true)
+        {
+            float elapsed = Time.Real - start;
+            if (!stopped)
+            {
+                float way = motion.GetMoveDistance(elapsed);
+                stopped = length - way < stopBefore;
+                if (stopped)
+                    way = Math.Max(length - stopBefore, 0);
+                Object.Position = CameraPlace.AboveGround(length > 0 ? Vector3.Lerp(from, to, way / length) : to);
+                if (m_arrowHeadTrans)
+                    Object.LookAt(m_arrowHeadTrans.Position);
+            }
+            if (elapsed > m_moveTime)
+                yield break;
+            yield return null;
+        }
+    }
+
+    private Vector3 FreeSide()
+    {
+        Quaternion ahead = Angles.Look(m_direction);
+        foreach (Vector3 offset in BesideProjectile)
+            if (CameraPlace.IsFreeWay(m_startPos + Vector3.Transform(offset, ahead), m_targetPos + Vector3.Transform(offset, ahead)))
+                return offset;
+        return BesideProjectile[0];
+    }
+
+    private void StopTrack()
+    {
+        CorTrack?.Stop();
+        CorTrack = null;
+    }
+
+    private void ShowTrackEffect(bool shown)
+    {
+        if (trackBulletEffect)
+            trackBulletEffect.Active = shown;
+    }
+
+    private static bool IsShotgun(ShootData data) => data.weaponType is WeaponType.Shotgun or WeaponType.Shotgun_Range;
 }

@@ -6,7 +6,9 @@ namespace Windage.Battle.Field.Shading;
 /// <summary>Plays the particles of an effect at a place, ends them after a time and gives the effect back to the pool.</summary>
 public class DelayDisable : Component, IPooledEffect
 {
-    /// <summary>Seconds until it ends.</summary>
+    private Routine? stopping;
+
+    /// <summary>Seconds until it ends; 0 lets its longest part end.</summary>
     public float delay { get; set; }
 
     /// <summary>Replaces the depth of the place that it is played at.</summary>
@@ -15,20 +17,78 @@ public class DelayDisable : Component, IPooledEffect
 
     /// <summary>Shown with it.</summary>
     public SceneObject? shotMark { get; set; }
-    public ParticleEffect[] mPs { get; set; } = [];
+
+    /// <summary>All below it, unless somebody picks some.</summary>
+    [Hidden] public ParticleEffect[] mPs { get; set; } = [];
     [Hidden] public bool usePool { get; set; }
 
     /// <summary>Hangs on an enemy: it is not placed, and is let go at its end.</summary>
     public bool isZombieFire { get; set; }
     [Hidden] public bool isPlaying { get; protected set; }
 
+    protected override void OnCreated()
+    {
+        if (mPs.Length == 0)
+            mPs = [.. Object.GetAllInChildren<ParticleEffect>(inactive: true)];
+        if (delay > 0)
+            return;
+        foreach (ParticleEffect effect in mPs)
+            if (float.IsFinite(effect.Duration))
+                delay = Math.Max(delay, effect.Duration);
+    }
+
     void IPooledEffect.PlayEff(Vector3 pos) => PlayEff(pos, null, local: false);
 
     /// <summary>With a shot it turns to the surface that was hit.</summary>
-    public virtual void PlayEff(Vector3 pos, ShootData? shootData, bool local) { }
+    public virtual void PlayEff(Vector3 pos, ShootData? shootData, bool local)
+    {
+        if (!isZombieFire)
+            Place(EnableZ ? pos with { Z = z } : pos, shootData?.getFinalHitTarget(), local);
+        if (shotMark)
+            shotMark.Active = true;
+        PlayEffOnly(needAutoStop: true);
+    }
 
     /// <summary>Where it is.</summary>
-    public void PlayEffOnly(bool needAutoStop) { }
+    public void PlayEffOnly(bool needAutoStop)
+    {
+        if (mPs.Length == 0)
+            return;
+        isPlaying = true;
+        foreach (ParticleEffect effect in mPs)
+            effect.Play();
+        // Played again before its end, it ends once, and later.
+        Game.CancelCall(stopping);
+        stopping = needAutoStop ? Game.DelayedCall(End, delay) : null;
+    }
 
-    public virtual void StopEff() { }
+    public virtual void StopEff()
+    {
+        Game.CancelCall(stopping);
+        if (mPs.Length == 0)
+            return;
+        foreach (ParticleEffect effect in mPs)
+            effect.Stop();
+        isPlaying = false;
+        if (isZombieFire)
+            Object.SetParent(null);
+        if (usePool && ObjectPool.Instance is { } pool)
+            pool.Push(Object);
+    }
+
+    private void End()
+    {
+        if (this)
+            StopEff();
+    }
+
+    private void Place(Vector3 place, ShootResult? hit, bool local)
+    {
+        if (local)
+            Object.LocalPosition = place;
+        else
+            Object.Position = place;
+        if (hit is not null)
+            Object.Rotation = Quaternion.Normalize(Angles.Turn(Vector3.UnitZ, hit.hitNormal) * Angles.FromEuler(0, 0, World.Current.Dice.Range(0, 180)));
+    }
 }

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Windage.Engine.Rendering.Rig;
+
+namespace Windage.Battle.Field.Cameras;
+
+/// <summary>The camera move that its template draws, from where the shooter or a target stands.</summary>
+public sealed class CameraAnimationMode3 : CameraAnimationModeBase
+{
+    public float stageTime { get; set; }
+    public VirtualCamera virtualCamera { get; set; } = null!;
+
+    /// <summary>The template's places count from the lock target.</summary>
+    public bool isLock { get; set; }
+    [Hidden] public SceneObject? lockTarget { get; set; }
+    [Hidden] public SceneObject? lookTarget { get; set; }
+
+    /// <summary>Turned as the camera is turned.</summary>
+    [Hidden] public SceneObject? updateTarget { get; set; }
+    [Hidden] public Quaternion localUpdateTargetRotate { get; set; } = Quaternion.Identity;
+
+    public override float totalTime => stageTime + p_delayedTime;
+
+    public override void ResetUpdateTarget()
+    {
+        if (updateTarget)
+            updateTarget.Rotation = localUpdateTargetRotate;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (lookTarget)
+            (virtualCamera.Target, virtualCamera.FieldOfView) = (lookTarget, showCamera!.FieldOfView);
+        if (isLock && lockTarget)
+            Object.SetPose(lockTarget.Position, lockTarget.Rotation);
+    }
+
+    protected override void Tick()
+    {
+        if (updateTarget)
+            updateTarget.Rotation = virtualCamera.Object.Rotation;
+    }
+}

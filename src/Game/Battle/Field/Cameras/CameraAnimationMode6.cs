@@ -1,0 +1,75 @@
+using System.Numerics;
+using Windage.Engine.Rendering.Rig;
+
+namespace Windage.Battle.Field.Cameras;
+
+/// <summary>Goes from wherever the camera is back to the shooter's eye, looking at the target all the way.</summary>
+public sealed class CameraAnimationMode6 : CameraAnimationModeBase
+{
+    private const float Interval = 0.001f;
+
+    private PathCameraAnimationControl? control;
+    private SceneObject? look;
+
+    public float oneStageTime { get; set; }
+    [Hidden] public SceneObject? lookTarget { get; set; }
+
+    /// <summary>What it looks at moves from the one place on its target to the other.</summary>
+    [Hidden] public Vector3 localStartPos { get; set; }
+    [Hidden] public Vector3 localEndPos { get; set; }
+    [Hidden] public SceneObject? endTrans { get; set; }
+
+    /// <summary>Turned as the camera is turned.</summary>
+    [Hidden] public SceneObject? updateTarget { get; set; }
+    [Hidden] public Quaternion localUpdateTargetRotate { get; set; } = Quaternion.Identity;
+
+    public override float totalTime => oneStageTime + p_delayedTime;
+
+    public override void ResetUpdateTarget()
+    {
+        if (updateTarget)
+            updateTarget.Rotation = localUpdateTargetRotate;
+        if (showCamera && endTrans)
+            showCamera.Object.Position = endTrans.Position;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (!lookTarget || !endTrans)
+        {
+            Log.Warn($"'{Name}' has nothing to look at");
+            return;
+        }
+        look = new SceneObject("lookTarget", lookTarget) { LocalPosition = localStartPos };
+        SceneObject moving = look;
+        TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, new SafeCallBackCountDown(oneStageTime, Interval,
+            (float left) => moving.LocalPosition = Vector3.Lerp(localStartPos, localEndPos, Math.Clamp(1 - left / oneStageTime, 0, 1)), null) { executionObject = moving });
+        p_cameraDriver!.Activated += ControlSwitch;
+        SceneObject eye = showCamera!.Object, end = endTrans;
+        control = new PathCameraAnimationControl(Object, look, () => eye.Position, () => end.Position, oneStageTime, showCamera.FieldOfView);
+        control.virtualCamera.Enabled = true;
+    }
+
+    protected override void Tick()
+    {
+        if (control is null)
+            return;
+        control.Tick(Time.UnscaledDelta);
+        if (updateTarget)
+            updateTarget.Rotation = control.virtualCamera.Object.Rotation;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (look)
+            look.DestroyNow();
+    }
+
+    private void ControlSwitch(VirtualCamera activated, VirtualCamera? previous)
+    {
+        if (control?.virtualCamera == activated)
+            control.Begin();
+    }
+}

@@ -1,0 +1,35 @@
+using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Rig;
+
+namespace Windage.Battle.Field.Cameras;
+
+/// <summary>One shot of a level's opening: moves the show camera through its stages, until its object is destroyed.</summary>
+public abstract class CameraAnimationModeBase : Component
+{
+    /// <summary>The main camera unless somebody sets another.</summary>
+    [Hidden] public Camera? showCamera { get; set; }
+
+    /// <summary>Held at the end.</summary>
+    public float p_delayedTime { get; set; } = 0.5f;
+
+    [Hidden] protected CameraDriver? p_cameraDriver { get; private set; }
+
+    /// <summary>Seconds of all stages.</summary>
+    public abstract float totalTime { get; }
+
+    /// <summary>The player skips it: what it turned along goes back.</summary>
+    public virtual void ResetUpdateTarget() { }
+
+    protected override void OnStart()
+    {
+        if (!showCamera)
+            showCamera = Camera.Main;
+        p_cameraDriver = showCamera!.Object.GetOrAdd<CameraDriver>();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (p_cameraDriver)
+            p_cameraDriver.Object.Remove(p_cameraDriver);
+    }
+}

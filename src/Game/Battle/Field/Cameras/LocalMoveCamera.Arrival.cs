@@ -1,0 +1,130 @@
+using System.Collections;
+using System.Numerics;
+using Windage.Engine.Animation;
+
+namespace Windage.Battle.Field.Cameras;
+
+/// <summary>The moment of the hit: what is seen and heard there, how long the camera stays, and the end of the round.</summary>
+public sealed partial class LocalMoveCamera
+{
+    private const float BeforeHit = 10, Breath = 0.2f, Hold = 1, ShortHold = 0.5f, BurstHold = 0.01f, FallTime = 1;
+    private static readonly Vector3 CloseUp = new(-1, 0, -12);
+
+    private readonly List<Animator> animators = [];
+
+    /// <summary>The projectile has arrived; without a target it missed.</summary>
+    public void OnCollision(TargetObject? target, ArrowObject arrow, ShootData data, TargetManager targetMgr)
+    {
+        curStatus = status.Focus;
+        bool isBurst = data.weaponType == WeaponType.Machinegun;
+        if (target is null)
+        {
+            // Where the dust rises tells the hunter how the wind took the shot.
+            playMaterialSE(data, arrow);
+            CameraTrackFinished?.Invoke();
+            if (!isBurst)
+                EventBus.Broadcast("SHOOT_MISS", targetMgr.MaxTractorZ);
+            return;
+        }
+        bool stops = target.IsStopArrowMoving;
+        ShootResult? hit = data.getFinalHitTarget();
+        float depth = !stops ? targetMgr.Min_Target_Z : hit is null ? targetMgr.MaxTractorZ : hit.hitRealPos.Z - BeforeHit;
+        m_arrowHeadTrans = arrow.m_transHeader;
+        StopTrack();
+        StartRoutine(coUpdateCollisionMoveTarget(data, arrow));
+        if (stops)
+            arrow.PlayHitAnimation(data);
+        if (hit?.hitScoreIndex >= 0)
+            target.sparkleOnCollision(arrow);
+        else if (target.targetCtrl && hit?.hitCollider is { } struck && struck && struck.Object.Find("Spark") is { } spark)
+            StartRoutine(target.spark(spark));
+        arrow.arrowFx?.stopArrowFx(ArrowState.fly);
+        arrow.ResetParent();
+        if (isBurst)
+            return;
+        EventBus.Broadcast("SHOOT_DONE", depth, stops);
+        CountHit(target);
+    }
+
+    /// <summary>Holds the picture, then ends the round.</summary>
+    private IEnumerator coUpdateCollisionMoveTarget(ShootData data, ArrowObject arrow)
+    {
+        bool isBurst = data.weaponType == WeaponType.Machinegun, isFast = BattleLinks.Instance.fastShooting || IsShotgun(data);
+        ShowTrackEffect(false);
+        playMaterialSE(data, arrow);
+        yield return isFast || isBurst ? Wait.FrameEnd : Wait.RealSeconds(Breath);
+
+        float start = Time.Real;
+        bool passes = data.getHited && data.containPenetrative;
+        float hold = isBurst ? BurstHold : passes || isFast ? ShortHold : Hold;
+        if (_followActive)
+            CloseUpShot(CloseUp, data);
+        yield return null;
+        // A projectile that did not stick is put away: there is nothing more to see.
+        while (Time.Real - start < hold && (passes || m_arrowHeadTrans && m_arrowHeadTrans.ActiveInTree))
+            yield return null;
+
+        if (GlobalDataSource.Instance.gameType == GameType.Animal && arrow && arrow.final_to is { s_isDead: true })
+            Game.DelayedCall(FinishIfThere, FallTime);
+        else
+            CameraTrackFinished?.Invoke();
+    }
+
+    /// <summary>The battle may have been left meanwhile.</summary>
+    private void FinishIfThere()
+    {
+        if (this)
+            CameraTrackFinished?.Invoke();
+    }
+
+    private void playMaterialSE(ShootData shootData, ArrowObject arrow)
+    {
+        arrow.StopArrowRotate();
+        EnvMaterials material = shootData.targetMat;
+        if (material is EnvMaterials.None or EnvMaterials.miss)
+            return;
+        Dice dice = World.Current.Dice;
+        float delay = dice.Range(0, 0.2f);
+        Vector3 offset = new(dice.Range(-1f, 1f), dice.Range(-1f, 1f), 0);
+        string name = material.ToString();
+        if (ObjectPool.Instance?.Pop(new PoolLabel(PoolType.Normal, name), $"Prefabs/Effect/{name}")?.Get<DelayDisable>() is { } effect)
+            StartRoutine(PlayFX(effect, shootData.fireDestPos + offset, material, delay));
+    }
+
+    private static IEnumerator PlayFX(DelayDisable effect, Vector3 place, EnvMaterials material, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        effect.usePool = true;
+        effect.PlayEff(place, null, local: false);
+        string sound = material switch
+        {
+            EnvMaterials.grass => "SE_MISSGRASS",
+            EnvMaterials.rock => "SE_MISS_ROCKS",
+            EnvMaterials.wood => "SE_MISS_WOOD",
+            EnvMaterials.sand => "SE_MISS_WALL",
+            _ => "",
+        };
+        if (sound.Length > 0)
+            SoundManager.Instance.Play(sound);
+    }
+
+    /// <summary>Every animator of the target hears of it; one on its centre counts as above and below it.</summary>
+    private void CountHit(TargetObject target)
+    {
+        Raise(target.animator);
+        for (SceneObject? at = target.transCenter; at; at = at.Parent)
+            if (at.Get<Animator>() is { } above && above != target.animator)
+                Raise(above);
+        animators.Clear();
+        target.transCenter.GetAllInChildren(animators, inactive: true);
+        foreach (Animator below in animators)
+            if (below != target.animator)
+                Raise(below);
+
+        static void Raise(Animator? animator)
+        {
+            if (animator && animator.HasParameter("HitCount"))
+                animator.SetInt("HitCount", animator.GetInt("HitCount") + 1);
+        }
+    }
+}

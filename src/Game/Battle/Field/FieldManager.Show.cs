@@ -1,0 +1,191 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+
+namespace Windage.Battle.Field;
+
+/// <summary>The opening show of a level: its steps, the panels that belong to them, and what begins when it is over.</summary>
+public sealed partial class FieldManager
+{
+    /// <summary>The row of the move that leads from the target back to the eye.</summary>
+    private const int ReturnAnimation = 34;
+    private const int NoTarget = -1;
+    private const float ShortestShow = 0.5f;
+
+    private OpeningOfAShow_Animal? show;
+    private Action<Shoot_Res_Status>? jobdone;
+
+    /// <summary>The step that a tap skips.</summary>
+    private int s_canSkipStepIndex;
+
+    /// <summary>The view goes back to where it was when a step ends.</summary>
+    private bool s_isForceReset;
+
+    /// <summary>Seconds of the shot that runs.</summary>
+    private float shotTime;
+    private Routine? leadOn;
+
+    private static TableData Tables => DataManager.Instance.csvData;
+
+    /// <summary>Plays the level's opening; the callback hears <see cref="Shoot_Res_Status.AttendAnim"/> at its end.</summary>
+    public void PlayAttend(Action<Shoot_Res_Status>? jobdone, Shooter.Shooter shooter)
+    {
+        if (!s_showCamera)
+            s_showCamera = Camera.Main;
+        if (!s_uicamera)
+            s_uicamera = shooter.Object.Parent?.Get<Shoot>()?.uiCamera;
+        this.jobdone = jobdone;
+        LevelDefine? level = Tables.GetLevelByID(shooter.baseView?.proChallengData?.ID ?? 0);
+        int animation = level?.CameraAnimationID ?? 0;
+        s_isForceReset = Tables.GetCameraAniamtionByID(AnimationOf(animation, shooter))?.LookAnimalID == NoTarget;
+
+        OpeningOfAShow_Animal? made = null;
+        OpeningOfAShowStepBase[] steps = (GameType?)level?.gameType switch
+        {
+            GameType.Animal =>
+            [
+                new OpeningOfAShowStep_Ainmal02(Shot(animation), () => Open(UITag.WeaponWarn)),
+                new OpeningOfAShowStep_Ainmal03(Shot(ReturnAnimation), () => Close(UITag.HuntTaskUIPanel)),
+            ],
+            GameType.Common when s_isForceReset => [new OpeningOfAShowStep_Ainmal02(Shot(animation), () => Open(UITag.WeaponChoose))],
+            GameType.Common =>
+            [
+                new OpeningOfAShowStep_Ainmal02(Shot(animation), () => Open(UITag.WeaponChoose)),
+                new OpeningOfAShowStep_Ainmal03(Shot(ReturnAnimation), () => Close(UITag.WeaponChoose)),
+            ],
+            _ => [],
+        };
+        show = made = new OpeningOfAShow_Animal(steps) { startEventType = ShowStart, endEventType = ShowEnd, resetRotation = shooter.Object.Rotation };
+        if (steps.Length == 0)
+        {
+            // Without a show nothing would ever open the battle.
+            CameraAnimationEnd();
+            return;
+        }
+        s_canSkipStepIndex = 1;
+        EventBus.Broadcast(ShowPlay);
+
+        Func<CameraAnimationModeBase?> Shot(int id) => () =>
+        {
+            CameraAnimationModeBase? shot = CreatCameraAnimation(id, shooter, s_showCamera!, made!);
+            shotTime = shot ? shot.totalTime : 0;
+            return shot;
+        };
+    }
+
+    /// <summary>A tap while the opening runs.</summary>
+    public void JumpAttend(Action<Shoot_Res_Status>? jobdone = null, Action? button = null)
+    {
+        if (show is not null && show.stepIndex == s_canSkipStepIndex)
+            show.Skip();
+    }
+
+    private void OpeningOfAShowPlay()
+    {
+        if (s_isForceReset && show?.stepIndex >= 0)
+            show.Skip();
+        else
+            show?.Play();
+    }
+
+    private void CameraAnimationStart()
+    {
+        if (s_uicamera)
+            s_uicamera.Enabled = false;
+    }
+
+    /// <summary>The battle begins.</summary>
+    private void CameraAnimationEnd()
+    {
+        Close(UITag.AnimalInformationUI);
+        int level = Global.currLevel;
+        BattleDataSource.Instance.OpenBattleUI(Tables.GetChallengeDataByID(level)?.ConstraintType ?? 0, Tables.GetLevelByID(level)?.gameType ?? 0);
+        if (s_uicamera)
+            s_uicamera.Enabled = true;
+        if (s_showCamera)
+            s_showCamera.Object.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        jobdone?.Invoke(Shoot_Res_Status.AttendAnim);
+        AttendAnimOk = true;
+    }
+
+    /// <summary>The panel's start button leads on. Where there is none, the shot's end does.</summary>
+    private void Open(UITag panel)
+    {
+        if (UIBaseController.Instance?.OpenController(panel) != true)
+            leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Max(shotTime, ShortestShow));
+    }
+
+    private static void Close(UITag panel)
+    {
+        if (UIBaseController.Instance is { } panels)
+            panels.CloseController(panel);
+    }
+
+    /// <summary>0 stands for the move of the level's field.</summary>
+    private static int AnimationOf(int id, Shooter.Shooter shooter) => id != 0 ? id
+        : Tables.GetFieldShapeDataByID(Tables.GetFieldDataByID(shooter.baseView?.proChallengData?.FieldID ?? 0)?.FieldShapeID ?? 0)?.CameraAnimationID ?? 0;
+
+    /// <summary>Puts a camera move of the table into the scene; none when there is no such move, or nothing that it could look at.</summary>
+    public static CameraAnimationModeBase? CreatCameraAnimation(int cameraAnimationID, Shooter.Shooter shooter, Camera showCamera, OpeningOfAShow_Animal show)
+    {
+        if (Tables.GetCameraAniamtionByID(AnimationOf(cameraAnimationID, shooter)) is not { } row || row.AnimationMode is not (0 or 1 or 3 or 4 or 6))
+            return null;
+        bool isPlain = row.AnimationMode == 0, isFree = row.AnimationMode == 3;
+        if (!isPlain && !(isFree && row.LookAnimalID == NoTarget))
+        {
+            ChooseTarget(row.LookAnimalID, show);
+            if (show.lookTarget is null && !isFree)
+            {
+                Log.Warn($"camera move {row.ID} is left out: the first round has no target to look at");
+                return null;
+            }
+        }
+        if (Resources.Load<Template>(row.assetPath)?.Instantiate() is not { } made)
+            return null;
+        if (made.Get<CameraAnimationModeBase>() is not { } mode)
+        {
+            Log.Error($"'{row.assetPath}' is no camera move");
+            made.DestroyNow();
+            return null;
+        }
+        mode.showCamera = showCamera;
+        SceneObject rig = shooter.Object;
+        SceneObject? subject = show.lookTarget?.targetCtrl is { } zones ? zones.Object : null, eye = showCamera.Object.Parent;
+        switch (mode)
+        {
+            case CameraAnimationMode6 back:
+                (back.lookTarget, back.localStartPos, back.localEndPos) = (subject, Vector3.Zero, show.lookTarget?.ModelCenter?.LocalPosition ?? Vector3.Zero);
+                (back.endTrans, back.updateTarget, back.localUpdateTargetRotate) = (eye, rig, show.resetRotation);
+                break;
+            case CameraAnimationMode3 drawn:
+                (drawn.lookTarget, drawn.lockTarget) = (subject, show.lookTarget?.transCenter ?? rig);
+                (drawn.updateTarget, drawn.localUpdateTargetRotate) = (rig, show.resetRotation);
+                break;
+            case CameraAnimationStages stages:
+                (stages.lookTarget, stages.updateTarget, stages.localUpdateTargetRotate) = (subject, rig, show.resetRotation);
+                if (stages is CameraAnimationMode1 flight)
+                    flight.endPos = eye;
+                break;
+        }
+        if (mode is CameraAnimationMode3 or CameraAnimationStages)
+            Introduce(show.lookTarget);
+        return mode;
+    }
+
+    /// <summary>The target that the move names, else any of the first round; an earlier choice stays unless another one is named.</summary>
+    private static void ChooseTarget(int wanted, OpeningOfAShow_Animal show)
+    {
+        if (wanted == 0 && show.lookTarget is not null)
+            return;
+        List<TargetObject> targets = TargetManager.Instance?.GetRoundRealTargetsOnlyPart(0) ?? [];
+        if (targets.Count > 0)
+            show.lookTarget = targets.Find(t => t.m_targetData.ID == wanted) ?? targets[World.Current.Dice.Range(0, targets.Count)];
+    }
+
+    private static void Introduce(TargetObject? target)
+    {
+        BattleDataSource battle = BattleDataSource.Instance;
+        battle.lookObjectName = target is null ? "" : Texts.GetLanguage(target.m_targetData.Describe);
+        battle.lookObjectScore = target is null ? "" : $"Score {target.m_targetData.Value}";
+    }
+}

@@ -1,0 +1,228 @@
+using System.Collections;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Fields;
+
+namespace Windage.Battle.Field;
+
+/// <summary>The way into a battle: the field, what the player holds, and the rig he stands in. What goes wrong ends in the lobby.</summary>
+public static partial class StaticObjectManager
+{
+    private enum LoadMethod { Template, BakedScene, Bundle }
+
+    private const string Rig = "UnPack/ShootSceneHasHands";
+    private const int CannotPlayText = 60114;
+
+    // The scene's own share of the progress; the rest is its picture's.
+    private const float SceneShare = 0.5f;
+
+    /// <summary>Sets the current level and loads its field. Callers ask <see cref="PrventMultipleCall"/> first.</summary>
+    public static void LoadBattleField(int levelId, BattleType gametype)
+    {
+        Global.currLevel = levelId;
+        BattleLinks links = BattleLinks.Instance;
+        if (gametype != BattleType.TargetPractice)
+        {
+            links.Reports.LogWeaponUse(0);
+            GiveUp("no field belongs to this kind of battle");
+            return;
+        }
+        TableData tables = DataManager.Instance.csvData;
+        if (tables.GetLevelByID(levelId) is not { } level || tables.GetFieldDataByID(levelId) is not { } field || tables.GetFieldShapeDataByID(field.FieldShapeID) is not { } shape)
+        {
+            GiveUp("its rows in Level, FieldData and FieldShapeData are not complete");
+            return;
+        }
+        WeaponType weaponType = (WeaponType)level.fittedWeapon;
+        WeaponAttributeData.instance.currentUseWeaponType = weaponType;
+        GlobalDataSource.Instance.gameType = (GameType)level.gameType;
+        ConditionManager.Instance.InitCondition(tables.GetLevelConditionByID(levelId));
+        int weapon = links.IsDungon() ? Player.instance.GetDungonUsedWeapon(weaponType) : Player.instance.GetWeaponInUse(weaponType);
+        RoutineProvider.Instance.StartRoutine(LoadFieldBeforeJumpScene(shape.LoadMethod, shape.ResourceName, weapon, weaponType, level));
+        links.Reports.LogWeaponUse(weapon);
+    }
+
+    public static IEnumerator LoadFieldBeforeJumpScene(int loadMethod, string shapeRscName, int weaponId, WeaponType weaponType, LevelDefine curLevel)
+    {
+        string previous = World.Current.Scenes.Active.Name, weaponPath = ArmController.GetWeaponSrc(weaponId);
+        string? problem = null;
+        (cacheStatus, isSwaping) = (CacheStatus.Create, false);
+        // What comes later is read while the loading screen closes.
+        foreach (string path in (ReadOnlySpan<string>)[weaponPath, Rig])
+            Resources.LoadAsync<Template>(path);
+        yield return PreLoadField(loadMethod, shapeRscName, Fail);
+
+        if (problem is null)
+        {
+            EquipTemplateLoader loader = new();
+            if (goArm is null)
+                Equip(loader, "Arm", EquipType.Arm, static made => goArm = made, Fail);
+            if (goBow is null)
+                Equip(loader, "Bow", EquipType.Bow, static made => goBow = made, Fail);
+            AssetLoad<Template> weapon = Resources.LoadAsync<Template>(weaponPath);
+            yield return weapon;
+            ArmController? arm = weapon.Asset?.Instantiate().Get<ArmController>();
+            if (arm is null)
+            {
+                Fail($"'{weaponPath}' is no weapon");
+            }
+            else
+            {
+                int inUse = Player.instance.GetWeaponInUse(weaponType);
+                arm.LoadMuzzleEffect(inUse);
+                if (goCrossHair is null)
+                {
+                    // The field of view that levels call 70 is the one that weapons know as 80.
+                    TakeCrosshairPose(arm, isWide: curLevel.fov == 70);
+                    LoadCrosshair(loader, CrosshairOf(weaponType, arm), Fail);
+                }
+                while (problem is null && (goArm is null || goBow is null || goCrossHair is null))
+                    yield return null;
+                if (problem is null)
+                    yield return ResLoaderMgr.Instance.LoadAsync(Rig, rig => Place(rig.Instantiate(), arm, weaponId, inUse, curLevel), () => Fail($"there is no '{Rig}'"));
+                if (problem is not null)
+                    arm.Object.Destroy();
+            }
+        }
+        if (problem is not null)
+        {
+            GiveUp(problem);
+            yield break;
+        }
+        SceneUtils.JumpToScene(GamePlayFSM.Instance, previous, World.Current.Scenes.Active.Name);
+        Tell(2);
+        AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "out");
+
+        void Fail(string what) => problem ??= what;
+    }
+
+    /// <summary>Makes <see cref="goField"/>, behind the loading screen.</summary>
+    public static IEnumerator PreLoadField(int method, string shootSceneName, Action<string> failed)
+    {
+        AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
+        string template = $"UnPack/{shootSceneName}", bundle = $"BG/{shootSceneName}";
+        if ((LoadMethod)method != LoadMethod.Bundle)
+            Resources.LoadAsync<Template>((LoadMethod)method == LoadMethod.Template ? template : $"Scenes/{shootSceneName}");
+        yield return Wait.Seconds(1);
+        safeFree();
+        switch ((LoadMethod)method)
+        {
+            case LoadMethod.Template:
+                yield return ResLoaderMgr.Instance.LoadAsync<Template>(template, null, ResCacheMode.Template, static p => Tell(p * SceneShare), Keep);
+                break;
+            case LoadMethod.Bundle:
+                yield return ResLoaderMgr.Instance.LoadAsync<Template>(bundle, SceneUtils.findAssetName(bundle, '@'), ResCacheMode.Bundle, null, Keep);
+                break;
+            default:
+                SceneLoad load = World.Current.Scenes.Load(shootSceneName);
+                while (!load.IsDone)
+                {
+                    Tell(load.Progress * SceneShare);
+                    yield return null;
+                }
+                goField = load.Failed ? null : World.Current.Scenes.Find("GoField");
+                break;
+        }
+        if (goField is not { } field)
+        {
+            failed($"there is no field '{shootSceneName}'");
+            yield break;
+        }
+        // The first time a landscape is seen its picture has to be painted.
+        if (DrawList.Current.IsShown && field.GetInChildren<Engine.Rendering.Fields.Field>() is { } land)
+        {
+            FieldLoad picture = FieldLoad.Of(land.Landscape);
+            while (!picture.IsDone)
+            {
+                Tell(SceneShare + picture.Progress * (1 - SceneShare));
+                yield return null;
+            }
+        }
+
+        static void Keep(Template template)
+        {
+            SceneObject made = template.Instantiate();
+            made.Name = template.Name;
+            made.SurviveLoads();
+            goField = made;
+            Tell(SceneShare);
+        }
+    }
+
+    /// <summary>Stands the rig where the level wants it, with the weapon in its hands. The battle begins in here.</summary>
+    private static void Place(SceneObject root, ArmController arm, int weaponId, int weaponInUse, LevelDefine level)
+    {
+        root.SetLocalPose(new(level.posX, level.posY, level.posZ), Angles.FromEuler(level.rotX, level.rotY, level.rotZ));
+        Shoot shoot = root.Require<Shoot>();
+        Shooter.Shooter shooter = shoot.mTranShooter.Require<Shooter.Shooter>();
+        shoot.Init(BattleType.TargetPractice);
+        shooter.camTrack.SetOriginalPos();
+        TakeInHand(shooter, arm, weaponId, weaponInUse);
+    }
+
+    private static void TakeInHand(Shooter.Shooter shooter, ArmController arm, int weaponId, int scopeWeaponId)
+    {
+        (shooter.armCtrl, arm.mShooter) = (arm, shooter);
+        AimController aim = shooter.aimCtrl;
+        arm.SetArmAnimator(aim.armAnimator, weaponId, aim.rightHandleTransform);
+        shooter.InitScopeCam(scopeWeaponId);
+        if (arm.Get<AutoHandlePositionHandleData>() is { } handle && aim.armAnimator)
+        {
+            handle.Object.SetParentAndRest(aim.armAnimator.Object);
+            return;
+        }
+        arm.Object.SetParent(aim.Object, keepWorld: false);
+        arm.Object.SetLocalPose(new(0, -8.5f, 1.6f), System.Numerics.Quaternion.Identity);
+        arm.Object.LocalScale = new(5);
+    }
+
+    // ---- what is kept
+
+    private static void Equip(EquipTemplateLoader loader, string name, EquipType type, Action<SceneObject> keep, Action<string> failed)
+    {
+        loader.init(name, DetectHardware.Instance, type);
+        loader.LoadAsync(null, made =>
+        {
+            made.SurviveLoads();
+            keep(made);
+        }, () => failed($"there is no {type} '{name}'"));
+    }
+
+    private static void LoadCrosshair(EquipTemplateLoader loader, string name, Action<string> failed) => Equip(loader, name, EquipType.Crosshair, made =>
+    {
+        made.Name = name;
+        goCrossHair = made;
+    }, failed);
+
+    private static string CrosshairOf(WeaponType type, ArmController arm) => type switch
+    {
+        WeaponType.Shotgun or WeaponType.Shotgun_Range => "CrosshairShotgun",
+        WeaponType.Machinegun => "Crosshair_SubmachineGun",
+        _ => arm.crosshairName.Length > 0 ? arm.crosshairName : "Crosshair",
+    };
+
+    private static void TakeCrosshairPose(ArmController arm, bool isWide) => GamePredata.Instance.CrosshairTrans = isWide
+        ? new TransformCross(arm.crosshairPosition80, arm.crosshairRotation, arm.crosshairScale80)
+        : new TransformCross(arm.crosshairPosition50, arm.crosshairRotation, arm.crosshairScale50);
+
+    // ---- the loading screen
+
+    private static void Tell(float progress) => AppFacade.Instance.SendNotification(Notifications.LoadProgress, progress);
+
+    /// <summary>Back to the lobby, where the next level can be entered.</summary>
+    private static void GiveUp(string problem)
+    {
+        Log.Error($"level {Global.currLevel} can't be played: {problem}");
+        PrventMultipleCall.reset();
+        safeReuse();
+        SceneUtils.SafeDestroy(goCrossHair);
+        safeFree();
+        StateLinks.Instance.ShowTips(Texts.GetLanguage(CannotPlayText, "This level can't be played right now."));
+        if (World.Current.Scenes.Active.Name == SceneName.GameScene)
+            LetIn(SceneName.GameScene);
+        else
+            ResLoaderMgr.Instance.LoadSceneAsync(SceneName.GameScene, done: LetIn, failed: LetIn);
+
+        static void LetIn(string scene) => AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "out");
+    }
+}

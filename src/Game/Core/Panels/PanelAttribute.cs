@@ -1,0 +1,16 @@
+using System.Reflection;
+
+namespace Windage.Core.Panels;
+
+/// <summary>Says which panel a controller stands behind, so that the folders below it can open that panel by its tag.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+public sealed class PanelAttribute(UITag tag) : Attribute
+{
+    private static readonly Lazy<Dictionary<UITag, Type>> Known = new(static () =>
+        (from type in typeof(PanelAttribute).Assembly.GetTypes() from panel in type.GetCustomAttributes<PanelAttribute>() select (panel.Tag, type)).ToDictionary());
+
+    public UITag Tag { get; } = tag;
+
+    /// <summary>None for a panel that nobody stands behind.</summary>
+    internal static UISubController? Make(UITag tag) => Known.Value.TryGetValue(tag, out Type? type) ? (UISubController)Activator.CreateInstance(type)! : null;
+}
