@@ -4,6 +4,7 @@ global using Windage.Battle.Field.Shading;
 global using Windage.Battle.Field;
 global using Windage.Battle.Flow;
 global using Windage.Battle.Shooter;
+global using Windage.Battle.Targets.LifeBars;
 global using Windage.Battle.Targets;
 global using Windage.Battle;
 global using Windage.Config;

@@ -1,6 +1,57 @@
+using System.Numerics;
+
 namespace Windage.Battle.Creatures;
 
-/// <summary>The behaviour of a target's model: how it idles, is hit and dies.</summary>
+/// <summary>What a target's model is asked to show.</summary>
+public enum TargetObjAniState { idle, reaction, hit, death, wait, move, attack }
+
+/// <summary>
+/// The behaviour of a target's model. Each kind overrides what it can do; whatever it leaves answers 0 seconds or false, and its target
+/// then moves the model by clips.
+/// </summary>
 public abstract class AnimationPlayer : Component
 {
+    /// <summary>Owns the model; set when the target is built.</summary>
+    [Hidden] public TargetObject? targetObj { get; set; }
+
+    /// <summary>True when it stopped the model itself.</summary>
+    public virtual bool StopAnimation() => false;
+
+    /// <summary>True when it paused the model itself.</summary>
+    public virtual bool PauseAnimation() => false;
+
+    /// <summary>Plays at a share of its usual speed; 0 pauses.</summary>
+    public virtual bool PauseAnimation(float factor) => false;
+    public virtual bool IsAnimPause() => false;
+
+    public virtual float idle() => 0;
+
+    /// <summary>Takes alarm.</summary>
+    public virtual float reaction() => 0;
+
+    /// <summary>A hit that left so much life.</summary>
+    public virtual float hit(ShootResult sr, ShootData data, int life, Vector2 direction) => 0;
+
+    /// <summary>Seconds until the dead model is to be hidden; 0 for never.</summary>
+    public virtual float death(ShootResult sr, ShootData data) => 0;
+    public virtual float move() => 0;
+    public virtual float attack() => 0;
+
+    // ---- what onlookers do after a shot
+
+    public virtual float MissAction() => 0;
+    public virtual float CongratulateAction() => 0;
+    public virtual float CongratulateHighAction() => 0;
+    public virtual float CongratulateClapAction() => 0;
+
+    public float PlayAnimation(TargetObjAniState anim, Vector2 direction, ShootResult? sr, ShootData? data, int life) => anim switch
+    {
+        TargetObjAniState.idle => idle(),
+        TargetObjAniState.reaction => reaction(),
+        TargetObjAniState.hit => hit(sr!, data!, life, direction),
+        TargetObjAniState.death => death(sr!, data!),
+        TargetObjAniState.move => move(),
+        TargetObjAniState.attack => attack(),
+        _ => 0,
+    };
 }

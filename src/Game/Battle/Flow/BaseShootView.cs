@@ -4,4 +4,8 @@ namespace Windage.Battle.Flow;
 public abstract class BaseShootView : Component
 {
     [Hidden] public ChallengeDataDefine? proChallengData { get; set; }
+
+    /// <summary>All targets stand below it.</summary>
+    [Hidden] public SceneObject? transTarget { get; set; }
+    [Hidden] public Shooter.Shooter? shooter { get; set; }
 }

@@ -4,4 +4,7 @@ namespace Windage.Battle.Flow;
 public sealed class ConditionManager : Singleton<ConditionManager>
 {
     public void InitCondition(LevelConditionDefine? row) { }
+
+    /// <summary>One of that kind has died, hit there.</summary>
+    public void Kill(int targetType, Location location) { }
 }

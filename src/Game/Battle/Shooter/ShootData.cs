@@ -1,25 +1,40 @@
 using System.Numerics;
+using Windage.Engine.Physics;
 
 namespace Windage.Battle.Shooter;
 
 /// <summary>One shot of the player, and all that it hits.</summary>
 public sealed class ShootData
 {
-    /// <summary>Seconds until the last hit.</summary>
-    public float hitTime;
+    /// <summary>Seconds until the last hit, and of the whole flight.</summary>
+    public float hitTime, totalTime;
     public int round;
-    public Vector3 firePos, fireDestPos;
+    public Vector3 firePos, fireDirectDestPos, fireDestPos, controlPos;
     public EnvMaterials targetMat;
+    public HitObjectType targetType;
+
+    /// <summary>The last that was hit of a living target.</summary>
+    public Collider? collider;
 
     /// <summary>It went through a target, or was stopped by one.</summary>
     public bool containPenetrative, containUnPenetrative;
+    public int weaponId;
     public WeaponType weaponType;
+    public bool isCrit, isDodge, multiRounds;
+    public int hitDamage, baseDamage;
+    public float hitCrit, hitAccuracy;
     public bool mIsFruitHitted;
 
-    /// <summary>Nearest first.</summary>
+    /// <summary>Nearest first, one for each target.</summary>
     public List<ShootResult> listResults = [];
 
     public bool getHited => listResults.Count > 0;
+
+    public static ShootData GetData(Vector3 firePos, Vector3 fireDirectDestPos, Vector3 fireDestPos, Vector3 controlPos, float time, EnvMaterials material, HitObjectType hitType, int round) => new()
+    {
+        firePos = firePos, fireDirectDestPos = fireDirectDestPos, fireDestPos = fireDestPos, controlPos = controlPos,
+        hitTime = time, totalTime = time, targetMat = material, targetType = hitType, round = round,
+    };
 
     public ShootResult? getFinalHitTarget() => listResults.Count > 0 ? listResults[^1] : null;
 }

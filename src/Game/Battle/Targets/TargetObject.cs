@@ -1,23 +1,130 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Physics;
+
 namespace Windage.Battle.Targets;
 
-/// <summary>One target of a battle: its row, its model and its life.</summary>
-public sealed class TargetObject
+/// <summary>One target of a battle: its row, its model, its life and whether it is dead.</summary>
+public sealed partial class TargetObject
 {
-    public TargetDataDefine m_targetData { get; set; } = null!;
-    public TargetController? targetCtrl { get; set; }
+    /// <summary>How far the middle of any target is taken to reach.</summary>
+    public const float radius = 1.8f;
+
+    private readonly Dictionary<Collider, int> scoreColliders = [];
+
+    private TargetObject(TargetManager manager, TargetDataDefine row)
+    {
+        (mTargetMgr, m_targetData) = (manager, row);
+        EventBus.MarkAsPermanent("Play");
+        EventBus.MarkAsPermanent("Pause");
+        EventBus.AddListener("Play", Play);
+        EventBus.AddListener("Pause", Pause);
+    }
+
+    public TargetManager mTargetMgr { get; }
+    public ShootMediator? mediator => mTargetMgr.mediator;
+    public TargetDataDefine m_targetData { get; }
+
+    // ---- the model
+
+    public SceneObject m_objShape { get; private set; } = null!;
+    public TargetData? m_shape { get; private set; }
+    public TargetController? targetCtrl { get; private set; }
+
+    /// <summary>The behaviour of the model, of whatever kind.</summary>
+    public AnimationPlayer? aniPlayer { get; private set; }
+
+    /// <summary>Animals that walk have one.</summary>
+    public NormalBehavior? normalBehavior { get; private set; }
+
+    /// <summary>Plays the controller made for this row alone.</summary>
+    public Animator? animator { get; private set; }
 
     /// <summary>The target's middle; its root where the model names none.</summary>
-    public SceneObject transCenter { get; set; } = null!;
-    public SceneObject? ModelCenter { get; set; }
-    public NormalBehavior? normalBehavior { get; set; }
-    public Engine.Animation.Animator? animator { get; set; }
+    public SceneObject transCenter { get; private set; } = null!;
+
+    /// <summary>Where blasts start and strike.</summary>
+    public SceneObject? ModelCenter { get; private set; }
+
+    /// <summary>Arrows that stick in it hang here.</summary>
+    public SceneObject? m_transArrowRoot { get; private set; }
+
+    /// <summary>The target that this one is a part of.</summary>
+    public TargetObject? FatherObj { get; private set; }
+    public HpManager? hpManger { get; private set; }
+    public RoleHaemalStrandCtrl? roleHaemalStrandCtrl { get; private set; }
+
+    // ---- its life
+
+    public int MaxLife { get; private set; }
+    public int m_life { get; set; }
+
+    /// <summary>It takes hits whatever its life.</summary>
+    public bool m_isImmortal { get; private set; }
+
+    /// <summary>Setting it tells nobody; <see cref="IsDead"/> does.</summary>
     public bool s_isDead { get; set; }
 
-    /// <summary>A projectile ends its flight in it.</summary>
-    public bool IsStopArrowMoving => false;
+    /// <summary>Bees killed it.</summary>
+    public bool HoneyAttackDead { get; set; }
 
-    public void sparkleOnCollision(ArrowObject arrow) { }
+    /// <summary>The round in which it died; one that takes its place joins it.</summary>
+    public int mShootRound { get; private set; }
 
-    /// <summary>Blinks, as a routine of whoever shows it.</summary>
-    public System.Collections.IEnumerator spark(SceneObject node) { yield break; }
+    /// <summary>It counts: for the end of the round, the score, the blood.</summary>
+    public bool isRealTarget { get; private set; }
+
+    /// <summary>Shields what lies behind it from explosions that spread.</summary>
+    public bool IsBlockExplod { get; private set; }
+    public bool isDistanceMark { get; private set; }
+
+    /// <summary>The one that comes after it has died, and the one that it waits for.</summary>
+    public TargetObject? nextTarObj { get; set; }
+    public TargetObject? prevTarObj { get; set; }
+
+    /// <summary>Of the model.</summary>
+    public int ID => m_objShape ? m_objShape.Id : 0;
+    public string Tag => m_objShape.Tag;
+    public TargetAttribs viewAttribute => (TargetAttribs)m_targetData.Attrib;
+    public EnvMaterials material => Enum.IsDefined((EnvMaterials)m_targetData.Material) ? (EnvMaterials)m_targetData.Material : EnvMaterials.None;
+
+    /// <summary>None for a model without hit zones.</summary>
+    public TargetController.ObstacleType? Kind => targetCtrl ? targetCtrl.TcType : null;
+
+    /// <summary>Stands before the shooter instead of in the world.</summary>
+    public bool IsRing => m_targetData.Type == -1;
+
+    public bool hasNextObj => m_targetData is { DieRule: not 0, ReID: > 0 };
+    public bool hasNextObjCreateImmediately => m_targetData is { DieRule: 1 or 2, ReID: > 0 };
+
+    /// <summary>1 to 3; 0 without a limit.</summary>
+    public int distanceLimist => (int)(viewAttribute & TargetAttribs.Limit_Distance_3) / (int)TargetAttribs.Limit_Distance_1;
+    public bool hasDistanceLimit => distanceLimist > 0;
+    public TargetRendererChange? customerRenderer => m_objShape.GetInChildren<TargetRendererChange>(inactive: true);
+
+    public void PlayFlashAni()
+    {
+        if (m_objShape.Get<TargetRendererGather>() is { } gather)
+            gather.playFlashAni = true;
+    }
+
+    /// <summary>The node of that name in its model, else its middle.</summary>
+    public SceneObject FindNode(string name) => CommonDefines.IsEmptyString(name) ? transCenter : SceneUtils.FindChild(m_objShape, name) ?? transCenter;
+
+    public void FindArrowRoot(string name) => m_transArrowRoot = SceneUtils.FindChild(m_objShape, name);
+
+    public Vector3 getWorldPos() => m_objShape.Position;
+
+    public void SetPos(Vector3 position, bool world)
+    {
+        if (world)
+            m_objShape.Position = position;
+        else
+            m_objShape.LocalPosition = position;
+    }
+
+    public void SetRotation(Vector3 euler) => m_objShape.LocalEuler = euler;
+    public void SetScale(Vector3 scale) => m_objShape.LocalScale = scale;
+
+    public override string ToString() => $"{m_targetData.ResourceName} {m_targetData.ID}{(s_isDead ? ", dead" : "")}";
 }

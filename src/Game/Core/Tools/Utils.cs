@@ -30,6 +30,9 @@ public static partial class Utils
 
     public static float GetProportionByFov(float fov1, float fov2) => HalfTangent(fov1) / HalfTangent(fov2);
 
+    /// <summary>How much farther than at 50 degrees a thing has to stand to look as large as there; 0 counts as 50.</summary>
+    public static float GetAspectFromFov(int destFov) => destFov == 0 ? 1 : 9.326154f / (HalfTangent(destFov) * 20);
+
     private static float HalfTangent(float degrees) => MathF.Tan(degrees / 2 * Angles.ToRadians);
 
     /// <summary>A value at a level: grown by a fixed step or by a share each time.</summary>

@@ -1,0 +1,36 @@
+using Windage.Engine.Assets;
+
+namespace Windage.Battle.Targets;
+
+/// <summary>The places on a target's model that battles ask for.</summary>
+public sealed class TargetData : Component
+{
+    /// <summary>The row that it was made from.</summary>
+    [Hidden] public int targetDataID { get; set; }
+
+    /// <summary>Targets whose bodies fall when this one breaks.</summary>
+    public List<int> openRigiBody { get; set; } = [];
+
+    /// <summary>Targets that this one moves.</summary>
+    public List<int> moveRigiBody { get; set; } = [];
+    public int TargetScoreAreaGroupID { get; set; } = 1;
+
+    [Child(Optional = true)] public SceneObject? center { get; set; }
+
+    /// <summary>Plays the row's hit and death clips.</summary>
+    [Child(Optional = true)] public SceneObject? HitDeathNode { get; set; }
+
+    /// <summary>Plays the row's event clip.</summary>
+    [Child(Optional = true)] public SceneObject? EventNodeName { get; set; }
+
+    /// <summary>Effects that go with it hang here.</summary>
+    [Child(Optional = true)] public SceneObject? effectRoot { get; set; }
+
+    /// <summary>The model is destroyed.</summary>
+    public event Action? Gone;
+
+    protected override void OnDestroyed() => Gone?.Invoke();
+
+    /// <summary>The model's behaviour.</summary>
+    [Hidden] public AnimationPlayer? aniPlayer => field ??= Object.GetInChildren<AnimationPlayer>(inactive: true);
+}

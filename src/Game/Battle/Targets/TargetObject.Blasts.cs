@@ -1,0 +1,66 @@
+using System.Numerics;
+using Windage.Engine.Physics;
+
+namespace Windage.Battle.Targets;
+
+/// <summary>Harm that comes from no shot of the player: blasts, bites, what breaks.</summary>
+public sealed partial class TargetObject
+{
+    /// <summary>A hit from outside a shot, on its first zone. None for a model without hit zones.</summary>
+    public ShootResult? Killed(int index, int round, int damage)
+    {
+        if (!targetCtrl)
+            return null;
+        TargetColliderEntity zone = targetCtrl.colliders.FirstOrDefault();
+        int score = mediator?.CurPlayer.gameType == BattleType.ActualCombat ? 0 : zone.score;
+        var (data, sr) = Strike(zone.collider, round, Vector3.Zero, zone.collider is null ? Vector3.Zero : zone.collider.Object.Position, score);
+        (data.hitDamage, data.baseDamage, data.hitAccuracy) = (Math.Max(damage, 1), Math.Max(damage, 1), 100);
+        MultiOnCollider(data, sr, index, GetAttackDamage(data) * score);
+        return sr;
+    }
+
+    /// <summary>All others of the round that stand nearer than that; all of them for no radius.</summary>
+    public void KilledWithRadius(int round, int damage, float radius) =>
+        KillOthers(round, damage, other => radius <= 0 || Utils.CheckDistance(other.getWorldPos(), getWorldPos(), radius));
+
+    /// <summary>All others of the round that stand within the polygon, seen from above.</summary>
+    public void KilledWithRectangle(int round, int damage, IReadOnlyList<Vector3> polygon) =>
+        KillOthers(round, damage, other => Utils.IsPointInPolygon(other.getWorldPos(), polygon));
+
+    private void KillOthers(int round, int damage, Predicate<TargetObject> isMeant)
+    {
+        int index = 0;
+        foreach (TargetObject other in mTargetMgr.GetRoundTargets(round).ToArray())
+            if (other != this && !other.s_isDead && isMeant(other))
+                other.Killed(index++, round, damage);
+    }
+
+    /// <summary>This one blows up: whatever lives in its round and stands free to the blast is struck and left with a last bit of life.</summary>
+    public void BoomAllTarget(int round)
+    {
+        if (!ModelCenter)
+            return;
+        int index = 0;
+        foreach (TargetObject victim in mTargetMgr.GetRoundTargets(round).ToArray())
+        {
+            if (victim == this || !victim.isRealTarget || victim.s_isDead || !victim.ModelCenter)
+                continue;
+            Vector3 way = Vector3.Normalize(victim.ModelCenter.Position - ModelCenter.Position);
+            if (!Rays.Cast(ModelCenter.Position, way, out Hit hit, 1000))
+                continue;
+            var (data, sr) = victim.Strike(hit.Collider, round, way, hit.Point, 0);
+            victim.m_life = 1;
+            victim.MultiOnCollider(data, sr, index++, 0);
+        }
+    }
+
+    private (ShootData, ShootResult) Strike(Collider? collider, int round, Vector3 way, Vector3 at, int score)
+    {
+        ShootData data = ShootData.GetData(default, default, default, default, 0, CommonDefines.getMaterial(collider?.Object.Tag),
+            CommonDefines.getHitType(Layers.NameOf(collider?.Object.Layer ?? 0)), round);
+        ShootResult sr = ShootResult.GetData(ID, way, at, 0, -1, score, collider, Vector2.One, Location.None);
+        sr.targetObject = this;
+        data.listResults.Add(sr);
+        return (data, sr);
+    }
+}
