@@ -62,5 +62,5 @@ else
 if (options.IsRecording)
     new Recorder(world, window, options).Record(scenes[0].Settles);
 else
-    window.Run();
+    new Measurement(world, window, options.Measure).Run();
 return world.FaultCount == 0 ? 0 : 1;

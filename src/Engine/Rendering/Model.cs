@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.Json;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
+using Windage.Engine.Rendering.Fields.Props;
 
 namespace Windage.Engine.Rendering;
 
@@ -11,7 +12,7 @@ public readonly record struct ModelZone(string Name, int Bone, Vector3 From, Vec
 /// <summary>A model file: meshes, bones, clips, and the extras its author put in. Kept in our left-handed space.</summary>
 public sealed class Model
 {
-    static Model() => Resources.Register(new AssetKind<Model>("models", [".glb"], ModelReader.Read) { StandIn = StandInBox.Make });
+    static Model() => Resources.Register(new AssetKind<Model>("models", [".glb"], ModelReader.Read) { StandIn = StandInBox.Make, Other = PropModel.Make });
 
     public required string Name { get; init; }
     public required Mesh[] Meshes { get; init; }

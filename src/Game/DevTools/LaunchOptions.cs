@@ -17,6 +17,7 @@ public sealed record LaunchOptions
           --after SECONDS         when the picture is taken, or the film begins
           --seconds SECONDS       how long the film lasts
           --touch "T X Y, ..."    taps at T seconds at a place as read off a picture; "T X Y X2 Y2 SECONDS" drags
+          --measure SECONDS       plays that long, then tells how the machine copes, and ends
           --quality 0..3          low, middle-low, middle-high, high; otherwise the game chooses
           --size WIDTHxHEIGHT     of the window, in pixels
           --data FOLDER           keeps the player's files there
@@ -30,6 +31,7 @@ public sealed record LaunchOptions
     public string? Film { get; private init; }
     public string? Tour { get; private init; }
     public float? After { get; private init; }
+    public float? Measure { get; private init; }
     public float Seconds { get; private init; } = 4;
     public IReadOnlyList<Gesture> Touches { get; private init; } = [];
     public int? Quality { get; private init; }
@@ -61,6 +63,7 @@ public sealed record LaunchOptions
                 ("--tour", not null) => options with { Tour = value },
                 ("--data", not null) => options with { Data = value },
                 ("--after", _) when Number(value, out float after) => options with { After = after },
+                ("--measure", _) when Number(value, out float measure) && measure > 0 => options with { Measure = measure },
                 ("--seconds", _) when Number(value, out float seconds) && seconds > 0 => options with { Seconds = seconds },
                 ("--seed", _) when int.TryParse(value, out int seed) => options with { Seed = seed },
                 ("--quality", _) when int.TryParse(value, out int quality) && quality is >= 0 and <= 3 => options with { Quality = quality },

@@ -14,6 +14,9 @@ namespace Windage.Engine.Rendering.Fields;
 [Tag("field")]
 public sealed class Field : Ground
 {
+    /// <summary>What a field's text may place; each is also a model "props/NAME".</summary>
+    public static IEnumerable<string> PropNames => Props.PropKind.Names;
+
     /// <summary>A file of content/fields.</summary>
     [Short("name")] public string Place { get; set; } = "";
 

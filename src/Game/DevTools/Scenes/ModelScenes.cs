@@ -12,7 +12,8 @@ public sealed class ModelScenes : Component, ITestSceneFamily
     private SceneObject turntable = null!;
     private float begun;
 
-    public static IEnumerable<string> Names => Resources.Content.NamesIn("models", ".glb");
+    public static IEnumerable<string> Names => Resources.Content.NamesIn("models", ".glb").Concat(PropNames);
+    private static IEnumerable<string> PropNames => Engine.Rendering.Fields.Field.PropNames.Select(n => $"props/{n}");
     [Hidden] public string Chosen { get; set; } = "";
 
     protected override void OnStart()

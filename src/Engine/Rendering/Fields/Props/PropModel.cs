@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Windage.Engine.Rendering.Fields.Props;
+
+/// <summary>Gives a field's props as models of their own, as "props/barrel": for things that are carried, pushed or broken.</summary>
+internal static class PropModel
+{
+    private const string Folder = "props/";
+
+    /// <summary>None for other names.</summary>
+    public static Model? Make(string name) =>
+        name.StartsWith(Folder, StringComparison.OrdinalIgnoreCase) && PropKind.Find(name[Folder.Length..]) is { } kind ? Make(name, kind) : null;
+
+    private static Model Make(string name, PropKind kind)
+    {
+        var (a, b) = Colors(kind);
+        Shape shape = kind.Make(new Recipe(1, 2, Paint.Hex(a), Paint.Hex(b), 0));
+        Corner[] corners = [.. shape.Corners];
+        List<ushort> indices = [];
+        for (int i = 0; i + 2 < shape.Indices.Count; i += 3)
+        {
+            int first = shape.Indices[i], second = shape.Indices[i + 1], third = shape.Indices[i + 2];
+            // Fields draw both sides; here a front face is one that runs clockwise round its normal.
+            if (Vector3.Dot(Vector3.Cross(corners[second].Place - corners[first].Place, corners[third].Place - corners[first].Place), corners[first].Normal) < 0)
+                (second, third) = (third, second);
+            indices.AddRange([(ushort)first, (ushort)second, (ushort)third]);
+        }
+        Vector3[] places = [.. corners.Select(c => c.Place * Landscape.UnitsPerMetre)];
+        return new Model
+        {
+            Name = name,
+            Meshes = [new Mesh { Positions = places, Normals = [.. corners.Select(c => c.Normal)], Colors = [.. corners.Select(ColorOf)], Indices = [.. indices] }],
+            Min = places.Aggregate(Vector3.Min),
+            Max = places.Aggregate(Vector3.Max),
+        };
+    }
+
+    /// <summary>Fields choose colours for each of their props; these are the usual ones.</summary>
+    private static (uint, uint) Colors(PropKind kind) => (kind.Growth, kind.Tag) switch
+    {
+        (Growth.Solid, "wood") => (0x8a6847, 0x5d452f),
+        (Growth.Solid, "metal") => (0x44607a, 0x8b8f94),
+        (Growth.Solid, "brick") => (0x9c4a35, 0x7a6a5c),
+        (Growth.Solid, "rock") => (0x8c8a86, 0x7d8f4a),
+        (Growth.Solid, _) => (0xb98f3e, 0xe6c878),
+        _ => (0x34521f, 0x8fae49),
+    };
+
+    private static uint ColorOf(Corner corner)
+    {
+        Vector3 paint = (corner.Color.X < 0 ? new Vector3(0.25f, 0.3f, 0.12f) : corner.Color) * (0.5f + corner.Ambient / 2);
+        return new Windage.Engine.Scene.Color(MathF.Sqrt(paint.X), MathF.Sqrt(paint.Y), MathF.Sqrt(paint.Z)).ToBytes();
+    }
+}

@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Scene;
+
+namespace Windage.DevTools;
+
+/// <summary>Plays in the window; when asked to measure, it ends after a while and tells how the machine coped.</summary>
+internal sealed class Measurement(World world, GameWindow window, float? seconds)
+{
+    private double start;
+    private long first;
+
+    public void Run()
+    {
+        if (seconds is not null)
+            window.Shown += Note;
+        window.Run();
+        if (seconds is null)
+            return;
+        using Process self = Process.GetCurrentProcess();
+        Console.WriteLine(FormattableString.Invariant($"start {start:0} ms"));
+        Console.WriteLine(FormattableString.Invariant($"pictures {(window.Pictures - 1) / Stopwatch.GetElapsedTime(first).TotalSeconds:0.0} a second"));
+        Console.WriteLine(FormattableString.Invariant($"memory {self.WorkingSet64 / 1048576.0:0} MB"));
+    }
+
+    private void Note(int picture)
+    {
+        if (picture == 1)
+        {
+            first = Stopwatch.GetTimestamp();
+            using Process self = Process.GetCurrentProcess();
+            start = (DateTime.Now - self.StartTime).TotalMilliseconds;
+        }
+        else if (Stopwatch.GetElapsedTime(first).TotalSeconds > seconds)
+        {
+            world.Quit();
+        }
+    }
+}
