@@ -36,11 +36,12 @@ internal static class UiBench
             points.SetNumber(score += 7);
             _ = points.LineCount;
         };
-        change();
+        Best(change);
         long before = GC.GetAllocatedBytesForCurrentThread();
         double number = Best(change);
+        long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         yield return new Figure("ui.number", number * 1000, "µs", 10);
-        yield return new Figure("ui.bytes", (GC.GetAllocatedBytesForCurrentThread() - before) / Rounds, "a number", 0);
+        yield return new Figure("ui.bytes", bytes, "in all", 0);
 
         Template panel = Resources.Load<Template>("Scenes/UiHunts")!;
         yield return new Figure("ui.open", Best(() => panel.Instantiate().DestroyNow()), "ms", 1);

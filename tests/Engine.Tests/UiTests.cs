@@ -85,6 +85,19 @@ public sealed class UiTests : IDisposable
     }
 
     [Fact]
+    public void ACopyOfACellStandsAndWorksLikeTheOriginal()
+    {
+        SceneObject canvas = Open("<col n=\"List\" at=\"t\" gap=\"5\"><ListCell n=\"Cell\" icon=\"coin\" title=\"One\" at=\"c 500x110\"><Switch n=\"Used\" ison=\"0\" at=\"r -14,0\"/></ListCell></col>");
+        world.Step();
+        SceneObject cell = canvas["List/Cell"], copy = cell.Instantiate(canvas["List"]);
+        copy["Title"].Require<Label>().Text = "Two";
+        foreach (string part in new[] { "Title", "Icon", "Used" })
+            Assert.Equal(cell[part].Rect!.ScreenPoint - new Vector2(0, 115), copy[part].Rect!.ScreenPoint);
+        Assert.True(UiTouch.Tap(copy["Used"]));
+        Assert.Equal((false, true, "One"), (cell["Used"].Require<Toggle>().IsOn, copy["Used"].Require<Toggle>().IsOn, cell["Title"].Require<Label>().Text));
+    }
+
+    [Fact]
     public void ACanvasStandsWhereItsCameraLooks()
     {
         SceneObject eye = new("Eye") { Position = new(0, -1000, 0), Euler = new(0, 90, 0) };

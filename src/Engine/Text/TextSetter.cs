@@ -92,12 +92,12 @@ internal sealed class TextSetter
             Kind kind = KindOf(text[i]);
             int end = i + 1;
             if (kind is Kind.Word && !StandsAlone(text[i]))
-                while (end < text.Length && KindOf(text[end]) == Kind.Word && found[end] == found[i] && !StandsAlone(text[end]) && !markup.TurnsAt(end))
+                while (end < text.Length && KindOf(text[end]) == Kind.Word && found[end] == found[i] && !StandsAlone(text[end]) && !BeginsSyllable(text[end]) && !markup.TurnsAt(end))
                     end++;
             else if (kind is Kind.Blank)
                 while (end < text.Length && KindOf(text[end]) == Kind.Blank)
                     end++;
-            Piece piece = new() { Kind = kind, From = i, Length = end - i, Level = found[i], MayBreak = mayBreak || StandsAlone(text[i]) && !ClosesPhrase(text[i]) };
+            Piece piece = new() { Kind = kind, From = i, Length = end - i, Level = found[i], MayBreak = mayBreak || BeginsSyllable(text[i]) || StandsAlone(text[i]) && !ClosesPhrase(text[i]) };
             piece.Width = kind switch { Kind.Icon => IconWidth, Kind.NewLine => 0, Kind.Blank => style.Face.SpaceWidth * piece.Length, _ => WidthOf(text[i..end], ref piece) };
             pieces.Add(piece);
             mayBreak = kind is Kind.Blank || kind == Kind.Word && StandsAlone(text[i]);
@@ -123,8 +123,11 @@ internal sealed class TextSetter
 
     private static Kind KindOf(char c) => c switch { '\n' => Kind.NewLine, Markup.IconMark => Kind.Icon, '\u00a0' => Kind.Word, _ => char.IsWhiteSpace(c) ? Kind.Blank : Kind.Word };
 
-    /// <summary>Scripts without blanks: each letter may begin a line. Thai syllables often begin with one of its leading vowels.</summary>
+    /// <summary>Chinese, Japanese and Korean: each letter may begin a line.</summary>
     private static bool StandsAlone(char c) => c is >= '\u2e80' and <= '\u9fff' or >= '\uac00' and <= '\ud7af' or >= '\uf900' and <= '\ufaff' or >= '\uff00' and <= '\uffef';
+
+    /// <summary>Thai and Lao write no blanks between words, but these vowels always come first.</summary>
+    private static bool BeginsSyllable(char c) => c is >= '\u0e40' and <= '\u0e44' or >= '\u0ec0' and <= '\u0ec4';
 
     private static bool ClosesPhrase(char c) => c is '。' or '、' or '，' or '．' or '！' or '？' or '」' or '』' or '）' or '】' or 'ー' or '：' or '；';
 
