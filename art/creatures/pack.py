@@ -13,15 +13,15 @@ TYPES = {5120: np.int8, 5121: np.uint8, 5122: np.int16, 5123: np.uint16, 5125: n
 CODES = {np.dtype(t): code for code, t in TYPES.items()}
 
 # Largest error of a dropped key: a seventh of a degree, half a millimetre, a five-hundredth of the size.
-ERROR = {'rotation': .0012, 'translation': .0005, 'scale': .002}
+ERROR = {'rotation': 0.0012, 'translation': 0.0005, 'scale': 0.002}
 
 
 class Glb:
     def __init__(self, path):
         data = open(path, 'rb').read()
         size = struct.unpack('<I', data[12:16])[0]
-        self.json = json.loads(data[20:20 + size])
-        self.bin = data[28 + size:]
+        self.json = json.loads(data[20 : 20 + size])
+        self.bin = data[28 + size :]
         self.views, self.accessors = [], []
 
     def read(self, index):
@@ -65,11 +65,11 @@ def needed(times, values, error):
         a, b = work.pop()
         if b - a < 2:
             continue
-        share = ((times[a + 1:b] - times[a]) / (times[b] - times[a]))[:, None]
+        share = ((times[a + 1 : b] - times[a]) / (times[b] - times[a]))[:, None]
         guess = values[a] + (values[b] - values[a]) * share
         if values.shape[1] == 4:
             guess /= np.linalg.norm(guess, axis=1, keepdims=True)
-        off = np.linalg.norm(guess - values[a + 1:b], axis=1)
+        off = np.linalg.norm(guess - values[a + 1 : b], axis=1)
         worst = int(off.argmax())
         if off[worst] > error:
             keep.add(a + 1 + worst)
@@ -104,7 +104,11 @@ def pack(path):
             # The longest channel tells how long a clip is.
             stamps = np.array([length if len(keep) > 1 and i == len(times) - 1 else times[i] for i in keep], np.float32)
             sampler['input'] = glb.add(stamps[:, None], 'SCALAR', bounds=True)
-            sampler['output'] = glb.add(np.round(values * 32767).astype(np.int16), 'VEC4', True) if kind == 'rotation' else glb.add(values.astype(np.float32), 'VEC3')
+            sampler['output'] = (
+                glb.add(np.round(values * 32767).astype(np.int16), 'VEC4', True)
+                if kind == 'rotation'
+                else glb.add(values.astype(np.float32), 'VEC3')
+            )
     glb.save(path)
     return old, len(open(path, 'rb').read())
 
