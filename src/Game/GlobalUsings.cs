@@ -3,6 +3,8 @@ global using Windage.Battle.Field.Cameras;
 global using Windage.Battle.Field.Shading;
 global using Windage.Battle.Field;
 global using Windage.Battle.Flow;
+global using Windage.Battle.Shooter.Arrows;
+global using Windage.Battle.Shooter.Weapons;
 global using Windage.Battle.Shooter;
 global using Windage.Battle.Targets.LifeBars;
 global using Windage.Battle.Targets;

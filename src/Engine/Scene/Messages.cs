@@ -53,6 +53,8 @@ public static class Messages
     {
         if (argument is null)
             return type.IsValueType ? Activator.CreateInstance(type) : null;
+        if (type.IsEnum && argument is string name)
+            return Enum.Parse(type, name);
         return type.IsInstanceOfType(argument) ? argument : Convert.ChangeType(argument, type, CultureInfo.InvariantCulture);
     }
 }

@@ -1,10 +1,122 @@
+using System.Numerics;
 using Windage.Engine.Animation;
+using Windage.Engine.Input;
 
 namespace Windage.Battle.Shooter;
 
-/// <summary>Turns the rig to where the player aims.</summary>
-public sealed class AimController : Component
+/// <summary>Turns the finger into aim. What lies beyond the free range of the aim turns the whole view, until that has come to its end too.</summary>
+public sealed partial class AimController : Component
 {
+    public enum State { BEGIN_TOUCH, END_TOUCH }
+
+    public const float JoystickSensitivity_no_sniper = 0.04f, JoystickSensitivity_sniper_max = 0.03f, JoystickSensitivity_sniper_min = 0.02f;
+
+    /// <summary>Degrees a tick for a pixel at sensitivity 1.</summary>
+    private const float DegreesPerPixel = 0.05f;
+
+    public static readonly PerGame<float> JoystickSensitivity = new(JoystickSensitivity_sniper_max);
+
+    private Vector2 joystickCenterPos;
+    private FloatRange freeX, freeY, m_ClampAngleX = new(-10, 10), m_ClampAngleY = new(-20, 20);
+    private BattlePlayerInfo? curPlayer;
+
+    /// <summary>Turns within the free range; the eye and what the player holds hang on it.</summary>
+    public SceneObject m_aimTrans { get; set; } = null!;
+
+    /// <summary>Turns with what goes beyond; the aim hangs on it.</summary>
+    public SceneObject m_parentTrans { get; set; } = null!;
     public Animator? armAnimator { get; set; }
+    public SceneObject? leftHandleTransform { get; set; }
     public SceneObject? rightHandleTransform { get; set; }
+    [Hidden] public SceneObject? eye { get; set; }
+    [Hidden] public SceneObject? scope { get; set; }
+    [Hidden] public TargetManager? targetMgr { get; set; }
+    [Hidden] public Func<Hand>? curHandLike { get; set; }
+    [Hidden] public State m_state { get; private set; } = State.END_TOUCH;
+
+    /// <summary>Degrees that the aim is to stand at within the view.</summary>
+    [Hidden] public Vector3 lastRotation { get; private set; }
+
+    /// <summary>The areas are those of the field: how far the view turns up and down, and to the sides.</summary>
+    public void Init(FloatRange xRot, FloatRange yRot, BattlePlayerInfo player, float[] verticalArea, float[] horizontalArea)
+    {
+        curPlayer = player;
+        bool isHunt = player.gameType == BattleType.TargetPractice;
+        m_ClampAngleX = isHunt && verticalArea is [var up, var down, ..] ? new(up, down) : new(-20, 20);
+        m_ClampAngleY = isHunt && horizontalArea is [var left, var right, ..] ? new(left, right) : new(-40, 40);
+        if (player.weaponType != WeaponType.Machinegun)
+            EventBus.Broadcast("BATTLE_ENTER", this);
+        JoystickSensitivity.Value = player.weapon?.id == FirstRifle || player.weaponType.IsShotgun() ? JoystickSensitivity_no_sniper : JoystickSensitivity_sniper_max;
+        (freeX, freeY) = (xRot, yRot);
+    }
+
+    private const int FirstRifle = 1;
+
+    public void BeginTouch()
+    {
+        m_state = State.BEGIN_TOUCH;
+        lastRotation = m_aimTrans.LocalEuler;
+        joystickCenterPos = Touches.Count > 0 ? Touches.Get(0).Position : Vector2.Zero;
+    }
+
+    public void EndTouch()
+    {
+        m_state = State.END_TOUCH;
+        ResetRecoilVelocity();
+    }
+
+    /// <summary>Back to where the battle began.</summary>
+    public void OnReset()
+    {
+        m_aimTrans.LocalRotation = Quaternion.Identity;
+        m_parentTrans.LocalRotation = Quaternion.Identity;
+    }
+
+    public Vector3 GetPlayerCenter() => Object.Position;
+
+    protected override void OnCreated()
+    {
+        if (!m_aimTrans)
+            m_aimTrans = Object;
+        if (!m_parentTrans)
+            m_parentTrans = Object.Parent!;
+    }
+
+    protected override void LateTick()
+    {
+        if (m_state != State.BEGIN_TOUCH || curPlayer is null || Touches.Count == 0)
+            return;
+        Touch finger = Touches.Get(0);
+        if (curPlayer.weaponType == WeaponType.Machinegun)
+        {
+            UpdateRecoil();
+            Turn(finger.Delta * GamePredata.Instance.CsGunSensitivity, mRecoilVelocity);
+        }
+        else
+        {
+            // A finger held away from where it landed goes on turning.
+            Turn((finger.Position - joystickCenterPos) * JoystickSensitivity, Vector3.Zero);
+        }
+    }
+
+    private void Turn(Vector2 pixels, Vector3 recoil)
+    {
+        lastRotation += new Vector3(-pixels.Y, pixels.X, 0) * DegreesPerPixel + recoil;
+        CheckRotRange(curHandLike?.Invoke() ?? Hand.LeftHand);
+        m_aimTrans.LocalRotation = Angles.FromEuler(lastRotation);
+    }
+
+    /// <summary>Hands what goes beyond the free range to the view.</summary>
+    private void CheckRotRange(Hand handLike)
+    {
+        Vector3 view = m_parentTrans.LocalEuler;
+        float x = Angles.Signed(lastRotation.X), y = Angles.Signed(lastRotation.Y);
+        float insideX = Math.Clamp(x, freeX.Min, freeX.Max), insideY = Math.Clamp(y, freeY.Min, freeY.Max);
+        // The rig is mirrored for the left hand.
+        float side = handLike == Hand.RightHand ? y - insideY : insideY - y;
+        float viewX = Math.Clamp(Angles.Signed(view.X) + x - insideX, m_ClampAngleX.Min, m_ClampAngleX.Max);
+        float viewY = Math.Clamp(Angles.Signed(view.Y) + side, m_ClampAngleY.Min, m_ClampAngleY.Max);
+        m_parentTrans.LocalRotation = Angles.FromEuler(viewX, viewY, 0);
+        lastRotation = new Vector3(insideX, insideY, lastRotation.Z);
+    }
 }

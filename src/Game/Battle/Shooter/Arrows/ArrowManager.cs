@@ -1,4 +1,4 @@
-namespace Windage.Battle.Shooter;
+namespace Windage.Battle.Shooter.Arrows;
 
 /// <summary>The battle's projectiles.</summary>
 public sealed class ArrowManager

@@ -1,6 +1,6 @@
 using Windage.Engine.Assets;
 
-namespace Windage.Battle.Shooter;
+namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>Loads hands, bows, arrows and crosshairs by name.</summary>
 public sealed class EquipTemplateLoader

@@ -1,3 +1,3 @@
-namespace Windage.Battle.Shooter;
+namespace Windage.Battle.Shooter.Weapons;
 
 public enum EquipType { Arm, Bow, Arrow, Crosshair }

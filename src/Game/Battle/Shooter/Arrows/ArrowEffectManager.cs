@@ -1,4 +1,4 @@
-namespace Windage.Battle.Shooter;
+namespace Windage.Battle.Shooter.Arrows;
 
 public enum ArrowState { fly, hit }
 

@@ -1,4 +1,4 @@
-namespace Windage.Battle.Shooter;
+namespace Windage.Battle.Shooter.Arrows;
 
 /// <summary>A projectile on its way.</summary>
 public sealed class ArrowObject : Component

@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace Windage.Battle.Shooter;
+
+// How a machine gun climbs while it fires.
+public sealed partial class AimController
+{
+    private Vector3 mRecoilVelocity;
+    private Vector2 mRecoilOffset = new(0.2f, 1);
+    private float mRecoilOffsetTime, mRecoilOffsetDeltaTime;
+    private bool mIsRecoilUpdate;
+
+    /// <summary>How far it jumps to the sides and up, and how long a kick takes.</summary>
+    public void InitOffsetData(Vector2 offset, float offsetTime) => (mRecoilOffset, mRecoilOffsetTime) = (offset, offsetTime / 2);
+
+    /// <summary>One kick: up in its first half, back down in its second.</summary>
+    public void ShootWithRecoil() => (mRecoilVelocity, mRecoilOffsetDeltaTime, mIsRecoilUpdate) = (Vector3.Zero, mRecoilOffsetTime, true);
+
+    public void ResetRecoilVelocity() => (mRecoilVelocity, mIsRecoilUpdate) = (Vector3.Zero, false);
+
+    private void UpdateRecoil()
+    {
+        if (!mIsRecoilUpdate)
+            return;
+        mRecoilOffsetDeltaTime -= Time.Delta;
+        float climb = mRecoilOffset.Y * Time.Delta;
+        mRecoilVelocity.X += mRecoilOffsetDeltaTime >= 0 ? -climb : climb;
+        mRecoilVelocity.Y = World.Current.Dice.Range(-mRecoilOffset.X, mRecoilOffset.X);
+        if (mRecoilOffsetDeltaTime < -mRecoilOffsetTime)
+            ResetRecoilVelocity();
+    }
+}

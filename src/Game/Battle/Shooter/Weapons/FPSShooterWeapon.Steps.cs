@@ -1,0 +1,126 @@
+namespace Windage.Battle.Shooter.Weapons;
+
+// What the weapon's animator calls at each of its steps.
+public partial class FPSShooterWeapon
+{
+    /// <summary>Shots since the last refill.</summary>
+    private int m_fillCount;
+    private bool isNeedFill, isStartTimer;
+
+    /// <summary>The weapon is being raised or lowered: it can turn back.</summary>
+    private bool isReadyState = true;
+    private float s_timer, s_timerArm = 5;
+
+    protected int MagazineLimit { get; private set; } = 1;
+
+    /// <summary>A refill brings all bullets at once, not one after the other.</summary>
+    public bool IsMagazine { get; set; } = true;
+
+    /// <summary>Seconds at rest until the player looks the weapon over, and until the arms float.</summary>
+    public float m_waitShowTime { get; set; } = 5;
+    public float m_waitFuDongTime { get; set; } = 3;
+
+    protected override void Tick()
+    {
+        if (!isStartTimer)
+            return;
+        s_timer -= Time.Delta;
+        if (s_timer < 0)
+        {
+            SetTrigger("Show");
+            s_timer = m_waitShowTime;
+        }
+        s_timerArm -= Time.Delta;
+        if (s_timerArm < 0)
+        {
+            EventBus.Broadcast("ArmFUDONG", true);
+            s_timerArm = m_waitFuDongTime;
+        }
+    }
+
+    protected virtual void OnPickUpEnter() => animatorState = AnimatorState.PickUp;
+    protected virtual void OnPickUpStay() { }
+    protected virtual void OnPickUpExit() { }
+
+    protected virtual void OnIdleEnter() => (isStartTimer, isReadyState, animatorState) = (true, true, AnimatorState.Idle);
+    protected virtual void OnIdleStay() { }
+
+    protected virtual void OnIdleExit()
+    {
+        (isStartTimer, isReadyState) = (false, false);
+        (s_timer, s_timerArm) = (m_waitShowTime, m_waitFuDongTime);
+        EventBus.Broadcast("ArmFUDONG", false);
+    }
+
+    protected virtual void OnReadyEnter() => (isReadyState, animatorState) = (true, AnimatorState.Ready);
+    protected virtual void OnReadyStay() { }
+
+    protected virtual void OnReadyExit()
+    {
+        isReadyState = false;
+        SetFloat("ReadySpeed", m_readySpeed * s_fireMagnification);
+    }
+
+    protected virtual void OnAimEnter()
+    {
+        (animatorState, m_idleState) = (AnimatorState.Aim, 0);
+        UpdateParam();
+    }
+
+    protected virtual void OnAimStay() { }
+    protected virtual void OnAimExit() { }
+
+    protected virtual void OnFireEnter()
+    {
+        animatorState = AnimatorState.Fire;
+        m_fillCount++;
+        isNeedFill |= m_fillCount >= MagazineLimit;
+    }
+
+    protected virtual void OnFireStay() { }
+    protected virtual void OnFireExit() { }
+
+    protected virtual void OnReloadEnter() => animatorState = AnimatorState.Reload;
+    protected virtual void OnReloadStay() => aniState = State.Relax;
+    protected virtual void OnReloadExit() { }
+
+    protected virtual void OnFillEnter()
+    {
+        animatorState = AnimatorState.FillStart;
+        OnFillShowBullet(m_fillCount < MagazineLimit);
+    }
+
+    protected virtual void OnFillStay()
+    {
+        (animatorState, m_idleState) = (AnimatorState.Fill, 1);
+        UpdateParam();
+    }
+
+    protected virtual void OnFillExit() => animatorState = AnimatorState.FillEnd;
+
+    protected virtual void OnFillOneUnit()
+    {
+        if (m_fillCount > 0)
+        {
+            int filled = IsMagazine ? m_fillCount : 1;
+            m_fillCount -= filled;
+            GiveBack(IsMagazine ? int.MaxValue : filled);
+        }
+        if (m_fillCount == 0)
+            aniState = State.Relax;
+    }
+
+    protected virtual void OnShowBullet() { }
+    protected virtual void OnFillShowBullet(bool isOneLeft) { }
+
+    protected virtual void OnRelaxEnter() => animatorState = AnimatorState.Relax;
+    protected virtual void OnRelaxStay() { }
+    protected virtual void OnRelaxExit() { }
+
+    /// <summary>On a hunt the magazine is all there is, so a refill gives the shots back. A level that counts its shots would never run out of them.</summary>
+    private void GiveBack(int shots)
+    {
+        if (GlobalDataSource.Instance.gameType == GameType.Animal && Get<ArmController>()?.mShooter is { } shooter && shooter && shooter.mCurPlayer is { } player)
+            player.curArrow = Math.Max(player.curArrow - shots, 0);
+    }
+}

@@ -1,0 +1,178 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+
+namespace Windage.Battle.Shooter.Weapons;
+
+/// <summary>
+/// Keeps a weapon and the arms that hold it in step: both run the same state machine, at the pace of the weapon's numbers. The weapon's
+/// animator calls back at each step; without those calls no shot would leave.
+/// </summary>
+[Requires(typeof(Animator))]
+public partial class FPSShooterWeapon : Component
+{
+    /// <summary>What the animators are told.</summary>
+    public enum State { None, Aim, Relax, Fire, Reload, Fill }
+
+    /// <summary>Where the weapon's animator has come to.</summary>
+    public enum AnimatorState { None, PickUp, Idle, Ready, Show, Aim, Fire, Reload, FillStart, Fill, FillEnd, Relax }
+
+    private const float SlowestRate = 0.05f, ShortestRefill = 0.05f;
+
+    private Animator weaponAnimator = null!;
+    private Animator? armAnimator;
+    private float s_fireMagnification = 1, s_fillMagnification = 1;
+
+    /// <summary>0 after taking aim, 1 after a refill.</summary>
+    private float m_idleState;
+    private int weaponID;
+
+    public AnimatorController? weaponAnimatorCtrl { get; set; }
+    public AnimatorController? armAnimatorCtrl { get; set; }
+
+    public float m_readySpeed { get; set; } = 1;
+    public float m_relaxSpeed { get; set; } = 1;
+    public float m_fireSpeed { get; set; } = 1;
+    public float m_reloadSpeed { get; set; } = 1;
+    public float m_fillStartSpeed { get; set; } = 1;
+    public float m_fillSpeed { get; set; } = 1;
+    public float m_fillEndSpeed { get; set; } = 1;
+    public float m_showSpeed { get; set; } = 1;
+    public float m_pickUpSpeed { get; set; } = 1;
+
+    /// <summary>Seconds from shot to shot, and of a refill, as the clips were made.</summary>
+    public float m_fireTotalTime { get; set; } = 1;
+    public float m_fillTotalTime { get; set; } = 1;
+
+    /// <summary>Where a bullet lies that the hand brings.</summary>
+    [Hidden] public SceneObject? rightHandlePoint_bullet { get; set; }
+    [Hidden] public AnimatorState animatorState { get; protected set; }
+
+    [Hidden]
+    public State aniState
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            SetInt("State", (int)value);
+            // A draw that is broken off plays back.
+            if (value == State.Relax && isReadyState)
+                SetFloat("ReadySpeed", -m_readySpeed * s_fireMagnification);
+        }
+    }
+
+    protected string BulletName { get; private set; } = "";
+    protected string ShellName { get; private set; } = "";
+
+    protected override void OnCreated() => weaponAnimator = Require<Animator>();
+
+    protected override void OnEnabled()
+    {
+        Listen("CameraAnimationStart", Hold);
+        Listen("CameraAnimationEnd", GoOn);
+
+        static void Listen(string name, Action handler)
+        {
+            EventBus.MarkAsPermanent(name);
+            EventBus.AddListener(name, handler);
+        }
+    }
+
+    protected override void OnDisabled()
+    {
+        EventBus.RemoveListener("CameraAnimationStart", Hold);
+        EventBus.RemoveListener("CameraAnimationEnd", GoOn);
+    }
+
+    /// <summary>Puts the weapon into these arms.</summary>
+    public void UpdateAnimator(Animator? arm, int weaponID)
+    {
+        (armAnimator, this.weaponID) = (arm, weaponID);
+        if (armAnimator && armAnimatorCtrl is not null)
+            armAnimator.Controller = armAnimatorCtrl;
+        if (weaponAnimatorCtrl is not null)
+            weaponAnimator.Controller = weaponAnimatorCtrl;
+        s_fireMagnification = AtLeast(CacheDataClass.GetReloadSpeed(), SlowestRate, "shots a second") * m_fireTotalTime;
+        s_fillMagnification = m_fillTotalTime / AtLeast(CacheDataClass.GetFillSpeed(), ShortestRefill, "seconds for a refill");
+        if (DataManager.Instance.csvData.GetWeaponByid(weaponID) is { } row)
+            (BulletName, ShellName) = (row.BulletName, row.ShellName);
+        MagazineLimit = (int)AtLeast(CacheDataClass.GetMagazine(), 1, "bullets in its magazine");
+        UpdateParam();
+        SetInt("WeaponID", weaponID);
+        ResetAnimatorData();
+    }
+
+    /// <summary>A shot has been seen to its end: the next bullet, or the next magazine.</summary>
+    public virtual void FireEnd()
+    {
+        aniState = isNeedFill ? State.Fill : State.Reload;
+        isNeedFill = false;
+    }
+
+    /// <summary>The sound that the weapon's row has for it.</summary>
+    public void PlayAudio(AudioType audioType) => Global.SoundEffPlayCanRepeat(AudioUtil.GetAudioClipPath(weaponID, audioType));
+
+    protected void UpdateParam()
+    {
+        SetFloat("ReadySpeed", m_readySpeed * s_fireMagnification);
+        SetFloat("RelaxSpeed", m_relaxSpeed * (m_idleState == 0 ? s_fireMagnification : s_fillMagnification));
+        SetFloat("FireSpeed", m_fireSpeed * s_fireMagnification);
+        SetFloat("ReloadSpeed", m_reloadSpeed * s_fireMagnification);
+        SetFloat("FillStartSpeed", m_fillStartSpeed * s_fillMagnification);
+        SetFloat("FillSpeed", m_fillSpeed * s_fillMagnification);
+        SetFloat("FillEndSpeed", m_fillEndSpeed * s_fillMagnification);
+        SetFloat("ShowSpeed", m_showSpeed);
+        SetFloat("PickUpSpeed", m_pickUpSpeed);
+        SetFloat("IdleState", m_idleState);
+    }
+
+    private void ResetAnimatorData()
+    {
+        weaponAnimator.Play("PickUp");
+        if (armAnimator)
+            armAnimator.Play("PickUp");
+        SetSpeed(BattleDataSource.Instance.isCameraAnimation ? 0 : 1);
+    }
+
+    // During the opening show nothing stirs.
+    private void Hold() => SetSpeed(0);
+    private void GoOn() => SetSpeed(1);
+
+    private void SetSpeed(float speed)
+    {
+        weaponAnimator.Speed = speed;
+        if (armAnimator)
+            armAnimator.Speed = speed;
+    }
+
+    private void SetInt(string parameter, int value)
+    {
+        weaponAnimator.SetInt(parameter, value);
+        if (armAnimator)
+            armAnimator.SetInt(parameter, value);
+    }
+
+    private void SetFloat(string parameter, float value)
+    {
+        weaponAnimator.SetFloat(parameter, value);
+        if (armAnimator)
+            armAnimator.SetFloat(parameter, value);
+    }
+
+    private void SetTrigger(string parameter)
+    {
+        weaponAnimator.SetTrigger(parameter);
+        if (armAnimator)
+            armAnimator.SetTrigger(parameter);
+    }
+
+    private float AtLeast(float value, float least, string what)
+    {
+        if (value >= least)
+            return value;
+        Log.Warn($"weapon {weaponID} has {value} {what}; {least} is taken");
+        return least;
+    }
+}
