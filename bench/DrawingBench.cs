@@ -38,9 +38,32 @@ internal static class DrawingBench
         }
         // Pairs drawn right after each other share whatever else the machine is doing.
         yield return new Figure("drawing.ratio", Low([.. ours.Zip(theirs, (o, t) => o / t)], 2), "of plain", 1.1);
-        yield return new Figure("drawing.ms", Low(ours), "ms, all cores", 60);
         yield return new Figure("drawing.bytes", bytes, "a picture", 0);
+        foreach (string scene in (string[])["Field", "Scope"])
+            foreach (QualityClass quality in Enum.GetValues<QualityClass>())
+            {
+                TestScenes.Find($"{scene}/Valley")!.Open();
+                Quality.Class = quality;
+                Settle(window);
+                List<double> times = [];
+                for (int round = 0; round < 10; round++)
+                    times.Add(Time(window.Draw));
+                yield return new Figure($"drawing.{scene}.{quality}".ToLowerInvariant(), Low(times), "ms of work", quality < QualityClass.MiddleHigh ? 110 : 200);
+            }
         yield return new Figure("drawing.memory", Process.GetCurrentProcess().WorkingSet64 / 1048576.0, "MB", 300);
+    }
+
+    /// <summary>A field's picture may have to be computed first.</summary>
+    private static void Settle(GameWindow window)
+    {
+        window.Step(60);
+        window.Draw();
+        for (int i = 0; i < 600 && DrawCounts.Draws < 20; i++)
+        {
+            Thread.Sleep(50);
+            window.Step();
+            window.Draw();
+        }
     }
 
     private static double Time(Action draw)

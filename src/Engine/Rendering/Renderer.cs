@@ -77,7 +77,7 @@ internal sealed class Renderer
         if (picture is not null && (lookers == 0 || smooths))
             picture = Bring(picture, smooths ? Smooth : Copy, 1, toScreen: lookers == 0);
         if (outdoors && Quality.Class == QualityClass.High && !camera.Thermal && lookers == 0 && circle.Z == 0)
-            ScreenPass.Draw(view, Veil, null, Daylight.Current.Veil);
+            ScreenPass.Draw(view, Veil, null, Daylight.Current.Veil, isGrid: true);
         foreach (ScreenEffect effect in camera.Effects)
         {
             if (!effect.IsSeen)

@@ -7,7 +7,10 @@ namespace Windage.Engine.Rendering;
 /// <summary>Covers a whole picture with a material. The shader includes "screen.glsl".</summary>
 public static class ScreenPass
 {
-    private static readonly QuadBatch Quad = new(1);
+    private static readonly QuadBatch Quads = new(Columns * Rows);
+
+    // For passes so soft that their vertices can carry them.
+    private const int Columns = 12, Rows = 20;
     private static readonly View Plain = new();
 
     /// <summary>Draws a picture through a material, onto the screen or into another picture: for hooks of cameras.</summary>
@@ -21,7 +24,8 @@ public static class ScreenPass
     }
 
     /// <summary>Without a source it is blended over what is there.</summary>
-    internal static void Draw(View view, Material material, Texture? source, float strength)
+    /// <param name="isGrid">Many vertices instead of four.</param>
+    internal static void Draw(View view, Material material, Texture? source, float strength, bool isGrid = false)
     {
         DrawState.Flat(blend: source is null);
         ShaderProgram program = material.ProgramFor(bones: false);
@@ -31,8 +35,17 @@ public static class ScreenPass
         ShaderProgram.Set(program.Locate("size"), new Vector4(view.Width, view.Height, 1f / view.Width, 1f / view.Height));
         if (source is not null)
             ShaderProgram.SetTexture(0, source.Id);
-        Quad.Add(new(new(-1, -1, 0), new(0, 0), ~0u), new(new(-1, 1, 0), new(0, 1), ~0u), new(new(1, 1, 0), new(1, 1), ~0u), new(new(1, -1, 0), new(1, 0), ~0u));
-        Quad.Flush();
+        int columns = isGrid ? Columns : 1, rows = isGrid ? Rows : 1;
+        for (int y = 0; y < rows; y++)
+            for (int x = 0; x < columns; x++)
+                Quads.Add(Corner(x, y), Corner(x, y + 1), Corner(x + 1, y + 1), Corner(x + 1, y));
+        Quads.Flush();
+
+        Corner Corner(int x, int y)
+        {
+            Vector2 uv = new(x / (float)columns, y / (float)rows);
+            return new Corner(new Vector3(uv * 2 - Vector2.One, 0), uv, ~0u);
+        }
     }
 
     /// <summary>From now on everything is drawn there; none is the screen.</summary>
