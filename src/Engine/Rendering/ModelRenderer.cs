@@ -12,6 +12,7 @@ public sealed class ModelRenderer : Component, IPoseSource
 
     private Past past;
     private PastBones? pastBones;
+    private bool wasDrawn;
 
     [Short("m")] public Model? Model { get; set; }
 
@@ -37,13 +38,24 @@ public sealed class ModelRenderer : Component, IPoseSource
 
     /// <summary>Where it is drawn, and how its bones stand there.</summary>
     internal Matrix4x4 Place => past.Now(Object);
-    internal Matrix4x4[] Bones => Past.Share < 1 && pastBones is not null ? pastBones.Now(BonePoses) : BonePoses;
+    internal Matrix4x4[] Bones
+    {
+        get
+        {
+            wasDrawn = true;
+            return Past.Share < 1 && pastBones is not null ? pastBones.Now(BonePoses) : BonePoses;
+        }
+    }
 
     internal void Remember()
     {
         past.Remember(Object);
-        if (BonePoses.Length > 0)
+        // Asking for the bones poses them: nobody needs those of a creature out of sight.
+        if (!wasDrawn)
+            pastBones?.Forget();
+        else if (BonePoses.Length > 0)
             (pastBones ??= new PastBones()).Remember(BonePoses);
+        wasDrawn = false;
     }
 
     protected internal override void OnEnabled() => Object.World.Shared<DrawList>().Add(this);

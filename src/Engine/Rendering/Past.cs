@@ -30,9 +30,13 @@ internal struct Past
 internal sealed class PastBones
 {
     private Matrix4x4[] past = [], shown = [];
+    private bool known;
+
+    public void Forget() => known = false;
 
     public void Remember(Matrix4x4[] poses)
     {
+        known = true;
         if (past.Length != poses.Length)
             (past, shown) = (new Matrix4x4[poses.Length], new Matrix4x4[poses.Length]);
         poses.CopyTo(past, 0);
@@ -40,7 +44,7 @@ internal sealed class PastBones
 
     public Matrix4x4[] Now(Matrix4x4[] poses)
     {
-        if (past.Length != poses.Length)
+        if (!known || past.Length != poses.Length)
             return poses;
         for (int i = 0; i < poses.Length; i++)
             shown[i] = Matrix4x4.Lerp(past[i], poses[i], Past.Share);
