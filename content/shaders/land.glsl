@@ -30,7 +30,7 @@ void main() {
 #ifdef GRAIN
     light *= 1. + extent.w * (texture(texture1, close.xy, -1.).r - .5);
 #endif
-#ifdef SCOPE
+#ifdef CLOSE
     light *= 1. + extent.w * .8 * (texture(texture1, close.yx * 3.7).r - .5);
 #endif
 #ifdef SHADOWS

@@ -15,8 +15,8 @@ namespace Windage.Engine.Rendering.Fields;
 /// </summary>
 public sealed class FieldLoad : IWaitable
 {
-    // Some ten fields; the oldest make room.
-    private const long MostBytes = 700_000_000;
+    // Some fifteen fields; the oldest make room.
+    private const long MostBytes = 900_000_000;
 
     private static readonly ConcurrentDictionary<string, FieldLoad> Running = new();
 

@@ -25,7 +25,7 @@ internal sealed class FieldStore : IDisposable
             throw new InvalidDataException("the file is not whole");
         stream.Position = reader.ReadInt64();
         (PanoramaHeight, PanoramaTop) = (reader.ReadInt32(), reader.ReadSingle());
-        (Ground, Panorama, Sky, Clouds, Mirror) = (ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece());
+        (Ground, Panorama, Sky, Clouds, Mirror, Cover) = (ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece());
         Patches = new StoredPatch[reader.ReadInt32()];
         for (int i = 0; i < Patches.Length; i++)
         {
@@ -47,6 +47,7 @@ internal sealed class FieldStore : IDisposable
     public Piece Sky { get; }
     public Piece Clouds { get; }
     public Piece Mirror { get; }
+    public Piece Cover { get; }
 
     /// <summary>None when there is no such file, or it is damaged: then it has to be made again.</summary>
     public static FieldStore? Open(string file)
@@ -85,7 +86,7 @@ internal sealed class FieldStore : IDisposable
         writer.Write(Mark);
         writer.Write(0L);
         writer.Write(0L);
-        Piece[] pictures = [Put(picture.Ground), Put(picture.Panorama), Put(picture.Sky), Put(picture.Clouds), Put(picture.Mirror)];
+        Piece[] pictures = [Put(picture.Ground), Put(picture.Panorama), Put(picture.Sky), Put(picture.Clouds), Put(picture.Mirror), Put(picture.Cover)];
         Dictionary<PatchPoint[], (Piece, Piece)> meshes = [];
         foreach (Patch patch in picture.Patches)
             foreach (PatchMesh mesh in patch.Details)

@@ -51,6 +51,29 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
 
     public List<Plant> Grass() => Plant(grass: true);
 
+    /// <summary>How thick grass grows at each corner of the land, for what is grown where a camera comes close.</summary>
+    public byte[] Cover()
+    {
+        byte[] cover = new byte[LandGrid.Samples * LandGrid.Samples];
+        int line = Array.FindIndex(plan.Props, p => p.Kind == "grass");
+        if (line < 0)
+            return cover;
+        PropPlan prop = plan.Props[line];
+        PropKind kind = PropKind.Find(prop.Kind)!;
+        byte thick = (byte)(Math.Clamp(prop.Count / 4500f, 0.2f, 1) * 255);
+        Parallel.For(0, LandGrid.Samples, z =>
+        {
+            for (int x = 0; x < LandGrid.Samples; x++)
+            {
+                Vector3 place = new(LandGrid.West + x, 0, LandGrid.South + z);
+                float azimuth = Terrain.AzimuthOf(place.X, place.Z), r = place.Length();
+                if (r < prop.Range[1] * 1.3f && IsFree(prop, kind, line, place, azimuth, r, terrain.Edge(azimuth), 1, 0))
+                    cover[z * LandGrid.Samples + x] = thick;
+            }
+        });
+        return cover;
+    }
+
     private List<Plant> Plant(bool grass)
     {
         List<Plant>[] lines = new List<Plant>[plan.Props.Length];
@@ -80,7 +103,7 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
             return;
         }
         Spread(plants, line, prop, kind, ref chance, prop.Count, -Front, Front, prop.Range[0], prop.Range[1]);
-        Spread(plants, line, prop, kind, ref chance, prop.Count / (kind.IsGrass ? 12 : 5), Front, 360 - Front, prop.BehindEdge ? 9 : MathF.Min(prop.Range[0], 20), 48);
+        Spread(plants, line, prop, kind, ref chance, prop.Count / (kind.IsGrass ? 12 : kind.Growth == Growth.Tree ? 3 : 5), Front, 360 - Front, prop.BehindEdge ? 9 : MathF.Min(prop.Range[0], 20), 48);
     }
 
     private void Spread(List<Plant> plants, int line, PropPlan prop, PropKind kind, ref Chance chance, int count, float from, float to, float near, float far)

@@ -27,7 +27,9 @@ public class FieldScenes : Component, ITestSceneFamily
             Model? model = Resources.Find<Model>($"creatures/{animals[i % animals.Length]}");
             SceneObject animal = new("Animal", Object);
             animal.SetPose(field.Stands[i], Angles.FromEuler(0, 70 + i * 137, 0));
-            animal.Add<ModelRenderer>().Model = model;
+            ModelRenderer shown = animal.Add<ModelRenderer>();
+            shown.Model = model;
+            shown.OwnMaterial.Set("heat", 0.9f);
         }
         SceneObject eye = new("Eye", Object) { Tag = "MainCamera" };
         eye.Position = new Vector3(0, field.HeightAt(0, 0) + EyeHeight, 0);
@@ -51,5 +53,35 @@ public sealed class ScopeScenes : FieldScenes, ITestSceneFamily
     {
         camera.FieldOfView = 2 * MathF.Atan(MathF.Tan(23 * Angles.ToRadians) / 8) * Angles.ToDegrees;
         eye.Rotation = Angles.Look(field.Stands[0] + new Vector3(0, 4, 0) - eye.Position);
+    }
+}
+
+/// <summary>The same through a thermal sight.</summary>
+[TestSceneFamily("Thermal", Settles = 0.5f)]
+public sealed class ThermalFieldScenes : FieldScenes, ITestSceneFamily
+{
+    public static new IEnumerable<string> Names => FieldScenes.Names;
+
+    protected override void Look(SceneObject eye, Camera camera, Field field)
+    {
+        camera.FieldOfView = 18;
+        camera.Thermal = true;
+        eye.Rotation = Angles.Look(field.Stands[0] + new Vector3(0, 4, 0) - eye.Position);
+        eye.Add<ScreenEffect>().Shader = "thermal";
+    }
+}
+
+/// <summary>Back towards the shooter, as cameras that fly with a shot or around a target see it.</summary>
+[TestSceneFamily("Back", Settles = 0.5f)]
+public sealed class BackFieldScenes : FieldScenes, ITestSceneFamily
+{
+    public static new IEnumerable<string> Names => FieldScenes.Names;
+
+    protected override void Look(SceneObject eye, Camera camera, Field field)
+    {
+        camera.FieldOfView = 46;
+        Vector3 beyond = field.Stands[2] + new Vector3(9, 0, 22);
+        eye.Position = beyond with { Y = field.HeightAt(beyond.X, beyond.Z) + 11 };
+        eye.Rotation = Angles.Look(field.Stands[2] + new Vector3(0, 6, 0) - eye.Position);
     }
 }

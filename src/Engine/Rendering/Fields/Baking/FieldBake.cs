@@ -4,7 +4,7 @@ using Windage.Engine.Rendering.Fields.Props;
 namespace Windage.Engine.Rendering.Fields.Baking;
 
 /// <summary>All that a field's picture is drawn from.</summary>
-internal sealed record FieldPicture(Patch[] Patches, byte[] Ground, byte[] Panorama, int PanoramaHeight, float PanoramaTop, byte[] Sky, byte[] Clouds, byte[] Mirror)
+internal sealed record FieldPicture(Patch[] Patches, byte[] Ground, byte[] Panorama, int PanoramaHeight, float PanoramaTop, byte[] Sky, byte[] Clouds, byte[] Mirror, byte[] Cover)
 {
     public const int GroundSize = 2048;
 }
@@ -40,10 +40,11 @@ internal static class FieldBake
         Advance(0.2f);
         Patch[] props = builder.Build(land.Plants, () => { });
         Advance(0.2f);
-        Patch[] grass = builder.Build(new Planter(plan, land.Terrain, land.Grid).Grass(), () => { });
+        Planter planter = new(plan, land.Terrain, land.Grid);
+        Patch[] grass = builder.Build(planter.Grass(), () => { });
         Advance(0.1f);
         byte[] mirror = plan.Water is null ? [] : WaterMirror.Paint(plan, land, lighting, soil, props, far.Result);
         progress(1);
-        return new FieldPicture([.. props, .. grass], soil, far.Result.Pixels, far.Result.Height, far.Result.Top, sky.Result, clouds.Result, mirror);
+        return new FieldPicture([.. props, .. grass], soil, far.Result.Pixels, far.Result.Height, far.Result.Top, sky.Result, clouds.Result, mirror, planter.Cover());
     }
 }

@@ -10,7 +10,7 @@ namespace Windage.Engine.Rendering.Fields.Baking;
 internal sealed class Panorama
 {
     public const int Width = 4096, PixelsPerColumn = 2, Columns = Width / PixelsPerColumn;
-    private const float Front = 80, FrontPixels = 3328, PerDegree = FrontPixels / (2 * Front), BackPerDegree = (Width - FrontPixels) / (360 - 2 * Front);
+    private const float Front = 65, FrontPixels = 2700, PerDegree = FrontPixels / (2 * Front), BackPerDegree = (Width - FrontPixels) / (360 - 2 * Front);
     private const int Finer = 2, Bands = 32;
 
     /// <summary>Elevation of its lower edge, in degrees.</summary>

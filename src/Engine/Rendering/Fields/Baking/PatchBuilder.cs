@@ -92,8 +92,8 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
         Vector3 centre = (low + high) / 2, half = (high - low) / 2 + new Vector3(grass ? 0.3f : 0.8f);
         float reach = MathF.Max(half.X, MathF.Max(half.Y, half.Z));
         PatchMesh usual = Light(plants, 1, centre, reach);
-        // Not even a scope brings far ones so near that the finest would show.
-        bool far = new Vector2(centre.X, centre.Z).Length() - half.Length() > (grass ? 55 : 85);
+        // Far ones and those behind the shooter are never seen from so near that the finest would show.
+        bool far = new Vector2(centre.X, centre.Z).Length() - half.Length() > (grass ? 20 : 85) || MathF.Abs(middle) > 100;
         return new Patch(grass, centre, reach, half, new Vector2(middle + (left + right) / 2, (right - left) / 2), [Light(plants, 0, centre, reach), usual, far ? usual : Light(plants, 2, centre, reach)]);
     }
 

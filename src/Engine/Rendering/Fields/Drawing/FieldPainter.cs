@@ -13,6 +13,7 @@ internal sealed class FieldPainter(Landscape land)
     private SkyPainter? sky;
     private FloatPainter? floats;
     private ShaftPainter? shafts;
+    private CarpetPainter? carpet;
 
     /// <summary>None while the field is still computed.</summary>
     public Sunlight? Sunlight { get; private set; }
@@ -23,6 +24,7 @@ internal sealed class FieldPainter(Landscape land)
             return;
         DrawState.Solid(Cull.None);
         patches!.Draw(view);
+        carpet?.Draw(view, ground!.Picture);
         ground!.Draw(view, land.Plan.Land.Grain);
         water?.Draw(view);
     }
@@ -49,6 +51,7 @@ internal sealed class FieldPainter(Landscape land)
         patches = new PatchPainter(store);
         ground = new LandPainter(store, land.Grid);
         Sunlight = new Sunlight(store);
+        carpet = CarpetPainter.For(store, land);
         water = land.Plan.Water is { } plan ? new WaterPainter(store, plan) : null;
         sky = new SkyPainter(store, land.Plan);
         floats = new FloatPainter(land.Plan.Air.Floats);
@@ -67,8 +70,9 @@ internal sealed class FieldPainter(Landscape land)
         sky!.Unload();
         floats!.Unload();
         shafts?.Unload();
+        carpet?.Unload();
         store.Dispose();
-        (store, sky, floats, shafts) = (null, null, null, null);
+        (store, sky, floats, shafts, carpet) = (null, null, null, null, null);
     }
 }
 

@@ -30,6 +30,9 @@ internal sealed class LandPainter
         grain = new Texture(GrainSize, GrainSize, Grain(), repeats: true, mipmaps: true);
     }
 
+    /// <summary>The ground from above, on the graphics card.</summary>
+    public uint Picture => ground.Id;
+
     private static Tile Add(LandGrid land, int tileX, int tileZ, List<Vector3> points, List<ushort> indices)
     {
         int step = LandGrid.StepOf(tileX, tileZ), side = LandGrid.Tile / step, row = side + 1, firstPoint = points.Count, firstIndex = indices.Count;
@@ -79,7 +82,7 @@ internal sealed class LandPainter
 
     public void Draw(View view, float roughness)
     {
-        ShaderProgram program = ShaderProgram.Get("land", Quality.Class >= QualityClass.MiddleHigh ? view.Nearness < 0.6f ? "GRAIN SCOPE SHADOWS" : "GRAIN SHADOWS" : view.Nearness < 0.6f ? "GRAIN SCOPE" : "");
+        ShaderProgram program = ShaderProgram.Get("land", KeywordsFor(view));
         program.Use(view);
         ShaderProgram.SetTexture(0, ground.Id);
         ShaderProgram.SetTexture(1, grain.Id);
@@ -102,6 +105,13 @@ internal sealed class LandPainter
         }
         if (count > 0)
             PatchBuffer.DrawPart(first, count);
+    }
+
+    /// <summary>Grain is for better classes, and for whoever looks at the ground from close by.</summary>
+    private static string KeywordsFor(View view)
+    {
+        bool close = view.Nearness < 0.6f || new Vector2(view.Eye.X, view.Eye.Z).Length() > 6 * Unit;
+        return Quality.Class >= QualityClass.MiddleHigh ? close ? "GRAIN CLOSE SHADOWS" : "GRAIN SHADOWS" : close ? "GRAIN CLOSE" : "";
     }
 
     public void Unload()

@@ -120,8 +120,8 @@ internal static class Plants
         float bottom = balls.Min(b => b.Centre.Y - b.Size.Y), height = balls.Max(b => b.Centre.Y + b.Size.Y) - bottom;
         Vector3 middle = new(0, bottom + height / 2, 0);
         var (points, triangles) = Shape.Ball(r.Detail == 0 ? 0 : 1);
-        int leaves = (int)(crown.Leaves * r.Detail switch { 2 => 1f, 1 => 0.5f, _ => 0.075f });
-        float leaf = crown.Leaf * r.Detail switch { 2 => 0.7f, 1 => 0.92f, _ => 1.9f };
+        int leaves = (int)(crown.Leaves * r.Detail switch { 2 => 1f, 1 => 0.42f, _ => 0.075f });
+        float leaf = crown.Leaf * r.Detail switch { 2 => 0.7f, 1 => 0.98f, _ => 1.9f };
         foreach (var (centre, size) in balls)
         {
             int first = shape.Corners.Count;

@@ -1,0 +1,120 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using Windage.Engine.Rendering.Gpu;
+
+namespace Windage.Engine.Rendering.Fields.Drawing;
+
+/// <summary>
+/// Grass where a camera comes close that left the shooter's place, or looks through a scope: planted for him, the meadow is thin there.
+/// One carpet of tufts goes along with the eye; each tuft stays where it is and grows in and out at the carpet's rim.
+/// </summary>
+internal sealed unsafe class CarpetPainter
+{
+    private const float Unit = Landscape.UnitsPerMetre, Reach = 4;
+    private const int Tufts = 1100, Blades = 7;
+
+    /// <param name="Root">0 to 1 on the carpet.</param>
+    /// <param name="Corner">From the root, in shares of the reach; w is the tuft's own number.</param>
+    /// <param name="Paint">How far up, which of the two colours, how much sky.</param>
+    [StructLayout(LayoutKind.Sequential, Pack = 1)]
+    private readonly record struct Point(Vector2 Root, short X, short Y, short Z, short Own, uint Paint);
+
+    private static readonly PointPart[] Form = [new(0, 2, PointPart.Float, 0), new(1, 4, PointPart.Short, 8), new(3, 4, PointPart.Byte, 16)];
+
+    private readonly Landscape land;
+    private readonly PropPlan grass;
+    private readonly PatchBuffer mesh;
+    private readonly uint cover;
+
+    private CarpetPainter(FieldStore store, Landscape land, PropPlan grass)
+    {
+        (this.land, this.grass) = (land, grass);
+        List<Point> points = [];
+        Chance chance = new(5);
+        for (int i = 0; i < Tufts; i++)
+        {
+            Vector2 root = new(chance.Next(), chance.Next());
+            short own = (short)(chance.Next() * 32767);
+            for (int k = 0; k < Blades; k++)
+            {
+                float angle = chance.Next() * MathF.Tau, height = chance.Range(0.16f, 0.42f), bend = chance.Range(0.15f, 0.5f) * height, thick = chance.Range(0.01f, 0.02f);
+                Vector3 foot = new(chance.Range(-0.2f, 0.2f), -0.04f, chance.Range(-0.2f, 0.2f)), way = new(MathF.Cos(angle), 0, MathF.Sin(angle)), side = new Vector3(-way.Z, 0, way.X) * thick;
+                byte which = (byte)(chance.Next() * 255);
+                Add(foot - side, 0);
+                Add(foot + side, 0);
+                Add(foot + way * bend + new Vector3(0, height, 0), 255);
+
+                void Add(Vector3 at, byte up)
+                {
+                    at *= 32767 / Reach * Unit;
+                    points.Add(new Point(root, (short)at.X, (short)at.Y, (short)at.Z, own, up | (uint)which << 8));
+                }
+            }
+        }
+        ushort[] indices = [.. Enumerable.Range(0, points.Count).Select(i => (ushort)i)];
+        mesh = new PatchBuffer(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(points)), 20, Form, MemoryMarshal.AsBytes(indices.AsSpan()));
+        cover = UploadCover(store, land.Grid);
+    }
+
+    /// <summary>None for fields without grass.</summary>
+    public static CarpetPainter? For(FieldStore store, Landscape land) =>
+        Array.Find(land.Plan.Props, p => p.Kind == "grass") is { } grass ? new CarpetPainter(store, land, grass) : null;
+
+    /// <summary>Height of the land, and how thick grass grows on it.</summary>
+    private static uint UploadCover(FieldStore store, LandGrid land)
+    {
+        byte[] thick = new byte[store.Cover.Length];
+        store.Read(store.Cover, thick);
+        Vector4[] pixels = new Vector4[thick.Length];
+        for (int i = 0; i < pixels.Length; i++)
+            pixels[i] = new Vector4(land.Heights[i] * Unit, thick[i] / 255f, 0, 0);
+        uint id;
+        fixed (Vector4* first = pixels)
+            id = Rlgl.LoadTexture(first, LandGrid.Samples, LandGrid.Samples, PixelFormat.UncompressedR32G32B32A32, 1);
+        foreach (int axis in (ReadOnlySpan<int>)[Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_T])
+            Rlgl.TextureParameters(id, axis, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        return id;
+    }
+
+    public void Draw(View view, uint ground)
+    {
+        bool scope = view.Nearness < 0.6f;
+        if (Quality.Class == QualityClass.Low || view.Thermal || !scope && new Vector2(view.Eye.X, view.Eye.Z).Length() < 6 * Unit)
+            return;
+        if (!Find(view, scope, out Vector3 middle))
+            return;
+        ShaderProgram program = ShaderProgram.Get("carpet");
+        program.Use(view);
+        ShaderProgram.SetTexture(0, ground);
+        ShaderProgram.SetTexture(1, cover);
+        // Through a scope one looks flat over the land: the carpet is long, and thick.
+        ShaderProgram.Set(program.Locate("carpet"), new Vector4(middle.X, middle.Z, (scope ? 8 : 13) * Unit, (scope ? 26 : 13) * Unit));
+        ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), grass.Scale[^1]));
+        ShaderProgram.Set(program.Locate("blades"), [new Vector4(grass.A, 0), new Vector4(grass.B, 0)]);
+        mesh.Draw(Quality.Class == QualityClass.MiddleLow ? 0.6f : 1);
+    }
+
+    /// <summary>What the eye looks at, or the ground a little before it.</summary>
+    private bool Find(View view, bool scope, out Vector3 middle)
+    {
+        middle = view.Eye + view.Forward with { Y = 0 } * 5 * Unit;
+        if (!scope)
+            return view.Eye.Y - land.HeightAt(view.Eye.X, view.Eye.Z) < 12 * Unit;
+        for (float far = 8 * Unit; far < 110 * Unit; far += 1.5f * Unit)
+        {
+            middle = view.Eye + view.Forward * far;
+            if (middle.Y < land.HeightAt(middle.X, middle.Z) + 0.6f * Unit)
+                return true;
+        }
+        return false;
+    }
+
+    public void Unload()
+    {
+        mesh.Unload();
+        Rlgl.UnloadTexture(cover);
+    }
+}
