@@ -33,16 +33,18 @@ internal sealed class Renderer
             camera.Drawing();
             view.Look(camera, camera.Target?.Width ?? width, camera.Target?.Height ?? height);
             shadows.TakeMask(view, list, models);
+            Vector3 circle = FindCircle(camera);
             if (camera.Target is { } target)
             {
-                ScreenPass.Begin(target, width, height);
-                Draw(camera, list, target.Width, target.Height);
+                Draw(camera, list, target, circle);
                 ScreenPass.Begin(null, width, height);
+                camera.Drawn();
+                // A hook may have brought the picture to the screen itself; what lies over it follows.
+                if (camera.Target is null)
+                    DrawOver(camera);
+                continue;
             }
-            else
-            {
-                DrawWithEffects(camera, list);
-            }
+            DrawWithEffects(camera, list, circle);
             camera.Drawn();
         }
         view.LookAtScreen(width, height);
@@ -54,39 +56,41 @@ internal sealed class Renderer
     }
 
     /// <summary>Passes that look at the picture need it in a texture; the last of them brings it to the screen.</summary>
-    private void DrawWithEffects(Camera camera, DrawList list)
+    private void DrawWithEffects(Camera camera, DrawList list, Vector3 circle)
     {
         int lookers = 0;
-        Vector3 circle = default;
         foreach (ScreenEffect effect in camera.Effects)
-        {
-            if (!effect.IsSeen)
-                continue;
-            lookers += effect.Material.LooksAtPicture ? 1 : 0;
-            if (effect.Strength >= 1 && effect.Circle is { Z: > 0 } open)
-                circle = open;
-        }
+            lookers += effect.IsSeen && effect.Material.LooksAtPicture ? 1 : 0;
         bool outdoors = camera.Clear == ClearMode.Sky, smooths = outdoors && !camera.Thermal && Quality.SmoothsEdges;
         float scale = outdoors ? Quality.Scale : 1;
         RenderTarget? picture = lookers > 0 || scale != 1 || smooths ? RenderTarget.Rent((int)(width * scale), (int)(height * scale)) : null;
-        ScreenPass.Begin(picture, width, height);
-        if (circle.Z > 0)
-            CutAround(circle, picture?.Width ?? width, picture?.Height ?? height);
-        Draw(camera, list, picture?.Width ?? width, picture?.Height ?? height);
-        Rlgl.DisableScissorTest();
+        Draw(camera, list, picture, circle);
         if (picture is not null && (lookers == 0 || smooths))
             picture = Bring(picture, smooths ? Smooth : Copy, 1, toScreen: lookers == 0);
-        if (outdoors && Quality.Class == QualityClass.High && !camera.Thermal && lookers == 0 && circle.Z == 0)
-            ScreenPass.Draw(view, Veil, null, Daylight.Current.Veil, isGrid: true);
         foreach (ScreenEffect effect in camera.Effects)
-        {
-            if (!effect.IsSeen)
-                continue;
-            if (effect.Material.LooksAtPicture)
+            if (effect.IsSeen && effect.Material.LooksAtPicture)
                 picture = Bring(picture!, effect.Material, effect.Strength, toScreen: --lookers == 0);
-            else
+        if (outdoors && Quality.Class == QualityClass.High && !camera.Thermal && circle.Z == 0)
+            ScreenPass.Draw(view, Veil, null, Daylight.Current.Veil, isGrid: true);
+        DrawOver(camera);
+    }
+
+    /// <summary>Passes that only lay something over the picture.</summary>
+    private void DrawOver(Camera camera)
+    {
+        view.Resize(width, height);
+        foreach (ScreenEffect effect in camera.Effects)
+            if (effect.IsSeen && !effect.Material.LooksAtPicture)
                 ScreenPass.Draw(view, effect.Material, null, effect.Strength);
-        }
+    }
+
+    /// <summary>What a scope leaves open; the rest needn't be drawn.</summary>
+    private static Vector3 FindCircle(Camera camera)
+    {
+        foreach (ScreenEffect effect in camera.Effects)
+            if (effect.IsSeen && effect.Strength >= 1 && effect.Circle is { Z: > 0 } open)
+                return open;
+        return default;
     }
 
     private static void CutAround(Vector3 circle, int width, int height)
@@ -107,9 +111,12 @@ internal sealed class Renderer
         return onto;
     }
 
-    private void Draw(Camera camera, DrawList list, int width, int height)
+    private void Draw(Camera camera, DrawList list, RenderTarget? onto, Vector3 circle)
     {
-        view.Look(camera, width, height);
+        view.Look(camera, onto?.Width ?? width, onto?.Height ?? height);
+        ScreenPass.Begin(onto, width, height);
+        if (circle.Z > 0)
+            CutAround(circle, view.Width, view.Height);
         if (camera.Clear != ClearMode.Nothing)
             Clear(camera.Thermal ? Cold : camera.Background, color: camera.Clear != ClearMode.DepthOnly);
 
@@ -125,6 +132,7 @@ internal sealed class Renderer
         models.Draw(view, list, camera.Mask, seeThrough: true);
         DrawState.SeeThrough();
         DrawOthers(list, DrawStage.SeeThrough, camera.Mask);
+        Rlgl.DisableScissorTest();
     }
 
     private void DrawOthers(DrawList list, DrawStage stage, int mask)
