@@ -179,8 +179,18 @@ internal sealed partial class Blueprint
         List<(Blueprint, Component, Part)> linking = [];
         SceneObject root = BuildTree(world, parent ? parent.Layer : 0, linking);
         foreach (var (blueprint, component, part) in linking)
-            blueprint.Link(component, part, root);
+            blueprint.Link(component, part, [root]);
         return root;
+    }
+
+    /// <summary>Builds trees that may refer to each other, as the roots of a scene do.</summary>
+    public static List<SceneObject> BuildAll(IEnumerable<Blueprint> blueprints, World world)
+    {
+        List<(Blueprint, Component, Part)> linking = [];
+        List<SceneObject> roots = [.. blueprints.Select(b => b.BuildTree(world, 0, linking))];
+        foreach (var (blueprint, component, part) in linking)
+            blueprint.Link(component, part, roots);
+        return roots;
     }
 
     private SceneObject BuildTree(World world, int parentLayer, List<(Blueprint, Component, Part)> linking)
@@ -216,11 +226,11 @@ internal sealed partial class Blueprint
         }
     }
 
-    private void Link(Component component, Part part, SceneObject root)
+    private void Link(Component component, Part part, IReadOnlyList<SceneObject> roots)
     {
         foreach (var (member, path) in part.References)
         {
-            SceneObject? target = path == "." ? component.Object : component.Object.Find(path) ?? root.Find(path) ?? root.FindDeep(path);
+            SceneObject? target = path == "." ? component.Object : component.Object.Find(path) ?? FindIn(roots, path);
             if (Pick(member, target) is { } found)
                 member.Set(component, found);
             else
@@ -237,6 +247,17 @@ internal sealed partial class Blueprint
             else if (!child.Optional)
                 mistakes.Add(node, $"{part.Type.Name} wants a child '{path}'{(target ? $" with a {member.Type.Name}" : "")}");
         }
+    }
+
+    private static SceneObject? FindIn(IReadOnlyList<SceneObject> roots, string path)
+    {
+        foreach (SceneObject root in roots)
+            if (roots.Count > 1 && (root.Name == path ? root : path.StartsWith(root.Name + "/", StringComparison.Ordinal) ? root.Find(path[(root.Name.Length + 1)..]) : null) is { } named)
+                return named;
+        foreach (SceneObject root in roots)
+            if ((root.Find(path) ?? root.FindDeep(path)) is { } below)
+                return below;
+        return null;
     }
 
     private static object? Pick(Member member, SceneObject? target) =>

@@ -61,7 +61,7 @@ public sealed class Template
                 root.Wake();
     }
 
-    private List<SceneObject> BuildRoots() => [.. roots.Value.Select(b => b.Build(World.Current, null))];
+    private List<SceneObject> BuildRoots() => Blueprint.BuildAll(roots.Value, World.Current);
 
     /// <summary>Puts it together without waking it: none of its behaviour runs.</summary>
     internal List<SceneObject> BuildAsleep() => Root.Tag == "scene" ? BuildRoots() : blueprint.Value is { } whole ? [whole.Build(World.Current, null)] : [];

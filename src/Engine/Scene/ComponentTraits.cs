@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using Windage.Engine.Assets;
 
 namespace Windage.Engine.Scene;
 
@@ -10,8 +11,12 @@ internal sealed class ComponentTraits
 
     public readonly bool Starts, FixedTicks, Ticks, LateTicks, SeesChildren, SeesTriggers, SeesContacts;
 
+    /// <summary>Added before it when missing.</summary>
+    public readonly Type[] Needed;
+
     private ComponentTraits(Type type)
     {
+        Needed = [.. type.GetCustomAttributes<RequiresAttribute>(true).Select(r => r.Component)];
         Starts = Overrides(nameof(Component.OnStart));
         FixedTicks = Overrides(nameof(Component.FixedTick));
         Ticks = Overrides(nameof(Component.Tick));

@@ -73,6 +73,9 @@ public sealed partial class SceneObject : EngineObject
     public T Add<T>(T component) where T : Component
     {
         component.Attach(this);
+        foreach (Type needed in component.Traits.Needed)
+            if (Get(needed) is null)
+                Add(needed);
         components.Add(component);
         if (awake && ActiveInTree)
         {

@@ -1,19 +1,32 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Windage.Engine.Rendering.Fields.Props;
 
-/// <summary>Gives a field's props as models of their own, as "props/barrel": for things that are carried, pushed or broken.</summary>
+/// <summary>
+/// Gives a field's props as models of their own, for things that are carried, pushed or broken: "props/barrel", or "props/barrel#8a6847#5d452f"
+/// in colours of its own.
+/// </summary>
 internal static class PropModel
 {
     private const string Folder = "props/";
 
     /// <summary>None for other names.</summary>
-    public static Model? Make(string name) =>
-        name.StartsWith(Folder, StringComparison.OrdinalIgnoreCase) && PropKind.Find(name[Folder.Length..]) is { } kind ? Make(name, kind) : null;
-
-    private static Model Make(string name, PropKind kind)
+    public static Model? Make(string name)
     {
+        if (!name.StartsWith(Folder, StringComparison.OrdinalIgnoreCase))
+            return null;
+        string[] words = name[Folder.Length..].Split('#');
+        if (PropKind.Find(words[0]) is not { } kind)
+            return null;
         var (a, b) = Colors(kind);
+        if (words.Length == 3 && (!uint.TryParse(words[1], NumberStyles.HexNumber, null, out a) || !uint.TryParse(words[2], NumberStyles.HexNumber, null, out b)))
+            return null;
+        return Make(name, kind, a, b);
+    }
+
+    private static Model Make(string name, PropKind kind, uint a, uint b)
+    {
         Shape shape = kind.Make(new Recipe(1, 2, Paint.Hex(a), Paint.Hex(b), 0));
         Corner[] corners = [.. shape.Corners];
         List<ushort> indices = [];
