@@ -23,12 +23,38 @@ public sealed class BattleLinks : Singleton<BattleLinks>
     /// <summary>A score flies up from where it was made.</summary>
     public Action<string, Vector3> ShowScoreText { get; set; } = static (_, _) => { };
 
+    /// <summary>What the companion in use adds by that skill; 0 without one.</summary>
+    public Func<MateSkillType, float> GetGameMateSkill { get; set; } = static _ => 0;
+
     /// <summary>Shots are shown shorter.</summary>
     public bool fastShooting { get; set; }
 
+    /// <summary>The weapon of the practice mode, and the last round of its rooms.</summary>
+    public int machineGunId { get; set; } = 1000;
+    public Func<int> GetMaxRoomRound { get; set; } = static () => 0;
+
+    /// <summary>The level still has to be explained to this player.</summary>
+    public Func<int, bool> ExecuteGuideAni { get; set; } = static _ => false;
+
+    /// <summary>A fresh model of the weapon shop.</summary>
+    public Func<IWeaponShop>? MakeWeaponShop { get; set; }
+
+    public ILevelLottery Lottery { get; set; } = new NoLottery();
     public IBattleReports Reports { get; set; } = new NoReports();
 
     private sealed class NoReports : IBattleReports;
+    private sealed class NoLottery : ILevelLottery;
+}
+
+public enum LotteryPrize { RewardNone, RewardWeapon, RewardBuff }
+
+/// <summary>What the player has drawn for a level.</summary>
+public interface ILevelLottery
+{
+    LotteryPrize CheckReward(int level) => LotteryPrize.RewardNone;
+
+    /// <summary>The weapon that was drawn; 0 for none.</summary>
+    int GetRewardWeapon(int level) => 0;
 }
 
 /// <summary>What tasks count.</summary>
@@ -46,4 +72,12 @@ public interface IBattleReports
     void HitVulnerability(string animal, int levelId) { }
     void HitNormal(string animal, int levelId) { }
     void Horsehoney(int levelId, bool killed) { }
+    void LogLevelStart(int levelId) { }
+
+    /// <summary>Missions are levels as the game's analytics count them.</summary>
+    void MissionBegin(string mission) { }
+    void MissionCompleted(string mission) { }
+    void MissionFailed(string mission, string reason) { }
+    void LogLevelLeftBullet(int levelId, int used) { }
+    void OnConsumeLevelItem(int itemId, int levelId) { }
 }

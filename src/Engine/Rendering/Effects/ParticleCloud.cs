@@ -23,6 +23,12 @@ internal sealed class ParticleCloud(ParticleSystem system)
 
     public void Clear() => count = 0;
 
+    public void Drift(float speed)
+    {
+        for (int i = 0; i < count; i++)
+            particles[i].Speed.X = speed;
+    }
+
     /// <summary>How many live on.</summary>
     public int Step(SceneObject at, float before, float now, bool emits)
     {

@@ -42,6 +42,13 @@ public sealed class ParticleEffect : Component, IReadsElements, ICopied, IDrawn
             cloud.Clear();
     }
 
+    /// <summary>Blows living particles along the world's x axis at that speed.</summary>
+    public void Drift(float speed)
+    {
+        foreach (ParticleCloud cloud in clouds ?? [])
+            cloud.Drift(speed);
+    }
+
     public void Add(ParticleSystem system)
     {
         systems.Add(system);

@@ -14,6 +14,9 @@ public abstract class AnimationPlayer : Component
     /// <summary>Owns the model; set when the target is built.</summary>
     [Hidden] public TargetObject? targetObj { get; set; }
 
+    /// <summary>Once hit it falls to the ground, which the end of a match waits for.</summary>
+    public virtual bool DropsDown => false;
+
     /// <summary>True when it stopped the model itself.</summary>
     public virtual bool StopAnimation() => false;
 

@@ -79,7 +79,7 @@ public static partial class StaticObjectManager
                 while (problem is null && (goArm is null || goBow is null || goCrossHair is null))
                     yield return null;
                 if (problem is null)
-                    yield return ResLoaderMgr.Instance.LoadAsync(Rig, rig => Place(rig.Instantiate(), arm, weaponId, inUse, curLevel), () => Fail($"there is no '{Rig}'"));
+                    yield return ResLoaderMgr.Instance.LoadAsync(Rig, rig => problem ??= Place(rig.Instantiate(), arm, weaponId, inUse, curLevel), () => Fail($"there is no '{Rig}'"));
                 if (problem is not null)
                     arm.Object.Destroy();
             }
@@ -149,15 +149,16 @@ public static partial class StaticObjectManager
         }
     }
 
-    /// <summary>Stands the rig where the level wants it, with the weapon in its hands. The battle begins in here.</summary>
-    private static void Place(SceneObject root, ArmController arm, int weaponId, int weaponInUse, LevelDefine level)
+    /// <summary>Stands the rig where the level wants it, with the weapon in its hands. The battle begins in here; what keeps it from that is told.</summary>
+    private static string? Place(SceneObject root, ArmController arm, int weaponId, int weaponInUse, LevelDefine level)
     {
         root.SetLocalPose(new(level.posX, level.posY, level.posZ), Angles.FromEuler(level.rotX, level.rotY, level.rotZ));
         Shoot shoot = root.Require<Shoot>();
         Shooter.Shooter shooter = shoot.mTranShooter.Require<Shooter.Shooter>();
-        shoot.Init(BattleType.TargetPractice);
+        string? missing = shoot.Init(BattleType.TargetPractice);
         shooter.camTrack.SetOriginalPos();
         TakeInHand(shooter, arm, weaponId, weaponInUse);
+        return missing;
     }
 
     private static void TakeInHand(Shooter.Shooter shooter, ArmController arm, int weaponId, int scopeWeaponId)
@@ -210,7 +211,7 @@ public static partial class StaticObjectManager
     private static void Tell(float progress) => AppFacade.Instance.SendNotification(Notifications.LoadProgress, progress);
 
     /// <summary>Back to the lobby, where the next level can be entered.</summary>
-    private static void GiveUp(string problem)
+    public static void GiveUp(string problem)
     {
         Log.Error($"level {Global.currLevel} can't be played: {problem}");
         PrventMultipleCall.reset();

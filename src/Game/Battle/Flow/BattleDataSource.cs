@@ -1,32 +1,252 @@
 using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
 
 namespace Windage.Battle.Flow;
 
 /// <summary>Why a battle was lost.</summary>
 public enum FailReason { None, TargetEscaped, Death, WrongKillTarget }
 
-/// <summary>The state of the battle that the screen shows.</summary>
-public sealed class BattleDataSource : Singleton<BattleDataSource>
+/// <summary>A text that floats over the battle, and the call that takes it away.</summary>
+public readonly record struct CreatUIData(SceneObject target, Routine leaving);
+
+/// <summary>The state of the battle that the screen shows. Who changes it tells the open panels.</summary>
+public sealed partial class BattleDataSource : Singleton<BattleDataSource>
 {
+    private const int FailText = 100300;
+
+    private static readonly UITag[] Panels =
+        [UITag.BattleTimer, UITag.BattleNormal, UITag.AnimalMainBattle, UITag.FrisbeeUI, UITag.SwitchWeapon, UITag.FrisbeeUIChild];
+
+    private static TableData Tables => DataManager.Instance.csvData;
+    private static LevelDefine? Level => Tables.GetLevelByID(GlobalDataSource.Instance.currentLevelID);
+
+    /// <summary>Another scene always begins with plain sight.</summary>
+    public BattleDataSource() => ResLoaderMgr.Instance.SceneLeaving += () => s_openThermal = false;
+
+    public BattlePlayerInfo? curPlayer { get; set; }
+    public PlayerProxy playerProxy => PlayerProxy.Instance;
+    public TargetManager? targetManager { get; set; }
+    public Camera? mainCamera { get; private set; }
+
+    /// <summary>Ends the match.</summary>
+    public Action? matchEnd { get; set; }
+
+    /// <summary>The screen counts the bullets that are left, then ends the match itself; none while no panel does.</summary>
+    public Action? settlementBullet { get; set; }
+    public FailReason failReason { get; set; }
+
     /// <summary>The opening show runs.</summary>
     public bool isCameraAnimation { get; set; }
 
-    /// <summary>The target that the opening show looks at.</summary>
+    /// <summary>The target that the crosshair or the opening show rests on.</summary>
     public string lookObjectName { get; set; } = "";
     public string lookObjectScore { get; set; } = "";
 
-    /// <summary>Warmth is seen while both are set.</summary>
-    public bool openThermal { get; set; }
-    public bool scopeActive { get; set; }
+    // ---- what the player has
+
+    public int currentScore
+    {
+        get => curPlayer?.curScore ?? 0;
+        set
+        {
+            if (curPlayer is { } player)
+                player.curScore = value;
+        }
+    }
+
+    /// <summary>Bullets used.</summary>
+    public int curArrow
+    {
+        get => curPlayer?.curArrow ?? 0;
+        set
+        {
+            if (curPlayer is { } player)
+                player.curArrow = value;
+            Tell(UIMessageContent.UpdateBattleButtle);
+        }
+    }
+
+    public int remainingBulletCount => curPlayer is { } player ? player.initedArrowCnt - player.curArrow : 0;
+
+    /// <summary>The scores that the medals ask for.</summary>
+    public int[] starScoreArray => [.. Tables.GetChallengeDataByID(playerProxy.param.choosenFieldID)?.Condition ?? []];
+
+    // ---- the panels
+
+    /// <summary>The opening show is over: the battle's panels come.</summary>
+    public void OpenBattleUI(int constraintType, int gameType)
+    {
+        mainCamera = Camera.Main;
+        playerProxy.shootParam = playerProxy.shootParam with { winLose = WinOrLose.Lose };
+        ChallengeDataDefine? challenge = Tables.GetChallengeDataByID(GlobalDataSource.Instance.currentLevelID);
+        (Enum_ConstraintType limit, GameType kind) = ((Enum_ConstraintType)constraintType, (GameType)gameType);
+        GiveBullets(limit, kind);
+        s_isForcedEscape = false;
+        failReason = FailReason.None;
+        InitEscapePointDataArray();
+        if (challenge is null)
+            return;
+        IBattleReports reports = BattleLinks.Instance.Reports;
+        reports.LogLevelStart(challenge.ID);
+        reports.MissionBegin($"{challenge.ID}");
+        switch (limit, kind)
+        {
+            case (Enum_ConstraintType.Time, _):
+                currentBattleTime = maxBattleTime = challenge.ConstraintValue;
+                Open(UITag.BattleTimer);
+                break;
+            case (Enum_ConstraintType.Count, GameType.Common):
+                Open(UITag.BattleNormal);
+                if (Level is { } level && ((WeaponType)level.fittedWeapon).IsShotgun() && level.roundTargetIds.Contains('|'))
+                {
+                    wave = 0;
+                    Open(UITag.FrisbeeUIChild);
+                }
+                break;
+            case (Enum_ConstraintType.Count, GameType.Animal):
+                CreatOneBattery(isFree: true);
+                Open(UITag.AnimalMainBattle);
+                Open(UITag.FrisbeeUI);
+                break;
+        }
+    }
+
+    private void GiveBullets(Enum_ConstraintType limit, GameType kind)
+    {
+        if (curPlayer is not { } player)
+            return;
+        if (kind == GameType.Animal)
+        {
+            // A hunt may be entered without the panel that asks for its wishes.
+            WeaponAttributeData();
+            player.initedArrowCnt = levelNeedBullet > 0 ? levelNeedBullet : player.initedArrowCnt;
+        }
+        else if (limit == Enum_ConstraintType.Time)
+        {
+            player.initedArrowCnt = player.weapon?.bulletLimit ?? player.initedArrowCnt;
+        }
+    }
+
+    public void CloseBattleUI()
+    {
+        foreach (UITag panel in Panels)
+            Close(panel);
+        s_openThermal = false;
+        SetThermal(false);
+    }
+
+    internal static bool Open(UITag panel) => UIBaseController.Instance?.OpenController(panel) == true;
+    internal static void Close(UITag panel) => UIBaseController.Instance?.CloseController(panel);
+    private static void Tell(UIMessageContent message) => UIBaseController.Instance?.SendControllerMessage(message);
+    private static void Tell<T>(UIMessageContent message, T value) => UIBaseController.Instance?.SendControllerMessage(message, value);
+
+    /// <summary>Leaves the battle for another scene.</summary>
+    public void SwitchScene(string sceneName)
+    {
+        s_openThermal = false;
+        SetThermal(false);
+        StaticObjectManager.safeReuse();
+        AppFacade.Instance.SendNotification(Notifications.Free);
+        Tween.CancelAll();
+        ResLoaderMgr.Instance.LoadSceneAsync(sceneName);
+    }
+
+    // ---- time levels
+
+    private float maxBattleTime;
+
+    /// <summary>Seconds left.</summary>
+    public float currentBattleTime
+    {
+        get;
+        set
+        {
+            field = value;
+            Tell(UIMessageContent.UpdateBattleTimer);
+            if (value <= 0)
+                Tell(UIMessageContent.OpenEndTimerAnimation);
+        }
+    }
+
+    public float remainingTimePercentage => currentBattleTime > 0 ? currentBattleTime / maxBattleTime : 0;
+
+    public void EndTimerGame() => matchEnd?.Invoke();
+
+    // ---- what the level asks for
+
+    public TimerStruct levelTimer => ConditionManager.Instance.timer;
+    public TimerStruct alertTimer => ConditionManager.Instance.alertTimer;
+    public KillConditionData[] killConditions => ConditionManager.Instance.GetKillConditions();
+
+    public void GetKillCount(out int current, out int needed)
+    {
+        current = needed = 0;
+        foreach (KillConditionData condition in killConditions)
+        {
+            current += condition.currentNumber;
+            needed += condition.number;
+        }
+    }
+
+    public string GetFailReasonToString() => failReason == FailReason.None ? "" : Texts.GetLanguage(FailText + (int)failReason);
+
+    // ---- waves
+
+    /// <summary>The wave's animals.</summary>
+    public List<TargetObject> frisbeeObjList { get; private set; } = [];
+    public int residueTargetCount { get; private set; }
+    public int currRoundTargetCount { get; private set; }
+
+    public int wave
+    {
+        get;
+        set
+        {
+            field = value;
+            Tell(UIMessageContent.ShowWaveUI);
+        }
+    }
+
+    public void OnWaveInit(int round)
+    {
+        frisbeeObjList = targetManager?.FoundAnimalTargetNoBird(round) ?? [];
+        currRoundTargetCount = residueTargetCount = frisbeeObjList.Count;
+        Tell(UIMessageContent.InitFrisbeeData);
+    }
+
+    /// <summary>One target of the wave is gone.</summary>
+    public void UpdateFrisbeeObjListData()
+    {
+        residueTargetCount--;
+        Tell(UIMessageContent.UpdateFrisbeeData);
+    }
+
+    // ---- the way out for animals
 
     /// <summary>Where frightened animals run.</summary>
     public EscapePointData[] escapePointDataArray { get; set; } = [];
 
-    /// <summary>All animals have been made to flee; none turns back.</summary>
-    public bool isForcedEscape { get; set; }
-    public FailReason failReason { get; set; }
+    private bool s_isForcedEscape;
 
-    public void OpenBattleUI(int constraintType, int gameType) { }
+    /// <summary>All animals have been made to flee; none turns back.</summary>
+    public bool isForcedEscape
+    {
+        get => s_isForcedEscape;
+        set
+        {
+            if (s_isForcedEscape == value)
+                return;
+            s_isForcedEscape = value;
+            foreach (TargetObject animal in frisbeeObjList)
+                if (animal.normalBehavior)
+                    animal.normalBehavior.ForceRun();
+        }
+    }
+
+    public void InitEscapePointDataArray() =>
+        escapePointDataArray = [.. (Level?.escapePointList ?? []).Select(static text => new EscapePointData(Utils.ToVector3(text)))];
 
     /// <summary>Frees the first point that this target runs to.</summary>
     public void UnbindEscapePoint(TargetObject target)
@@ -40,9 +260,79 @@ public sealed class BattleDataSource : Singleton<BattleDataSource>
         }
     }
 
-    /// <summary>One target of the wave is gone.</summary>
-    public void UpdateFrisbeeObjListData() { }
+    // ---- marks on the screen
+
+    /// <summary>The last hit: what it took, where it is seen, and whether it struck a weak spot.</summary>
+    public int hitUIValue { get; private set; }
+    public Vector3 hitUIPosition { get; private set; }
+    public bool isHitHome { get; private set; }
+
+    public int goldUIValue { get; private set; }
+    public Vector3 goldUIPosition { get; private set; }
+
+    public bool circleActive { get; private set; }
+    public Vector3 circlePosition { get; private set; }
+    public float circleScale { get; private set; }
 
     /// <summary>Marks a hit on the screen.</summary>
-    public void CreatHitUI(int value, Vector3 position, bool isHitHome, Location location) { }
+    public void CreatHitUI(int value, Vector3 position, bool isHitHome, Location location)
+    {
+        Vector3 seen = mainCamera ? mainCamera.WorldToScreen(position) : Vector3.Zero;
+        hitUIValue = value;
+        hitUIPosition = new Vector3((seen.X / Screen.Width - 0.5f) * (Screen.Width / 2), (seen.Y / Screen.Height - 0.5f) * (Screen.Height / 2), 0);
+        this.isHitHome = isHitHome;
+        Tell(UIMessageContent.AddHitUI, ConditionManager.GetLocationStr(location));
+    }
+
+    /// <summary>Gold comes out of a target.</summary>
+    public void HitTarget(int value, Vector3 position)
+    {
+        goldUIValue = value;
+        goldUIPosition = mainCamera ? mainCamera.WorldToScreen(position) : Vector3.Zero;
+        Tell(UIMessageContent.AddGoldUI);
+    }
+
+    public void SetCircle(bool active, Vector3 position, float scale)
+    {
+        (circleActive, circlePosition, circleScale) = (active, position, scale);
+        Tell(UIMessageContent.UpdateShowCircle);
+    }
+
+    /// <summary>The scope is at the eye, or no longer.</summary>
+    public void SetScope(bool raised) => Tell(UIMessageContent.SetScopeImage, raised);
+
+    /// <summary>A text that goes by itself once its clip is over; none without its template.</summary>
+    public static CreatUIData? CreatTextUI(string text)
+    {
+        if (ObjectPool.Instance?.Pop(new PoolLabel(PoolType.UI_Game, nameof(UITag.TextUI)), GlobalConstans.uiPathDic[UITag.TextUI]) is not { } made)
+            return null;
+        made["Content"].Require<Label>().Text = text;
+        return new CreatUIData(made, Game.DelayedCall(() => ObjectPool.Instance?.Push(made), AnimationPlay(made.Get<ClipPlayer>())));
+    }
+
+    /// <summary>Plays the default clip from its start; its length, or 0 when there is none.</summary>
+    public static float AnimationPlay(ClipPlayer? clips)
+    {
+        if (!clips || clips.Length() <= 0)
+            return 0;
+        clips.Rewind();
+        clips.Play();
+        return clips.Length();
+    }
+
+    // ---- pictures
+
+    public static Sprite? GetSprite(string name) =>
+        ObjectPool.Instance?.GetAsset<Sprite>(new PoolLabel(PoolType.UI_Game, name), $"UISprite/{name}");
+
+    /// <summary>Not won, and won.</summary>
+    public Sprite?[] crownSpriteArray => field ??= [GetSprite("BattleIconCrownGray_UI"), GetSprite("CommonYellowCrown_ui")];
+
+    /// <summary>A bullet for the weapon that the level asks for: left, and used.</summary>
+    public static Sprite?[] GetBulletSpriteGroup() => GlobalDataSource.Instance.weaponType switch
+    {
+        WeaponType.Shotgun or WeaponType.Shotgun_Range => [GetSprite("BattleBulletShotGun"), GetSprite("BattleBulletShotGun")],
+        WeaponType.Machinegun => [null, null],
+        _ => [GetSprite("BattleBullet"), GetSprite("CommonBulletIcon02_ui")],
+    };
 }

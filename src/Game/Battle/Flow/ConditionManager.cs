@@ -1,10 +1,134 @@
+using System.Text;
+
 namespace Windage.Battle.Flow;
 
-/// <summary>What a hunt asks for.</summary>
+/// <summary>So many kills of a kind, hit there. Type 0 is any kind, `None` any place.</summary>
+public sealed class KillConditionData(int number, int targetType, Location location)
+{
+    public int number { get; } = number;
+    public int currentNumber { get; private set; }
+    public int targetType { get; } = targetType;
+    public Location location { get; } = location;
+
+    public bool IsOver => currentNumber >= number;
+    public void Tally() => currentNumber++;
+    public bool Counts(int type) => targetType == 0 || targetType == type;
+}
+
+/// <summary>What is left of a clock: seconds, or a share. 1 when there is none.</summary>
+public readonly record struct TimerStruct(bool hasTimer, float timer)
+{
+    public static readonly TimerStruct None = new(false, 1);
+}
+
+/// <summary>What a hunt asks for: kills, within a time, before the animals take alarm.</summary>
 public sealed class ConditionManager : Singleton<ConditionManager>
 {
-    public void InitCondition(LevelConditionDefine? row) { }
+    private const int PlaceText = 100100;
 
-    /// <summary>One of that kind has died, hit there.</summary>
-    public void Kill(int targetType, Location location) { }
+    private readonly string Template01 = Texts.GetLanguage(100001), Template02 = Texts.GetLanguage(100002);
+    private KillConditionData[] killConditions = [];
+    private float timerValue, alertTimerValue;
+    private CallBackCountDown? timerCountDown, alertTimerCountDown;
+
+    /// <summary>The level has conditions; otherwise its score decides.</summary>
+    public bool isCanUse { get; private set; }
+    public string title { get; private set; } = "";
+    public string describe { get; private set; } = "";
+
+    public bool IsOver => GetKillConditions().All(static c => c.IsOver);
+
+    /// <summary>Seconds until the level is over.</summary>
+    public TimerStruct timer => timerCountDown is { } clock ? new(true, clock.timeLength - clock.passTime) : TimerStruct.None;
+
+    /// <summary>The share that is left until the animals flee.</summary>
+    public TimerStruct alertTimer => alertTimerCountDown is { } clock ? new(true, 1 - clock.passTime / clock.timeLength) : TimerStruct.None;
+
+    public KillConditionData[] GetKillConditions() => isCanUse ? killConditions : [];
+
+    public void InitCondition(LevelConditionDefine? row)
+    {
+        StopTimers();
+        (timerValue, alertTimerValue) = (row?.TimeLimit ?? 0, row?.AlertTime ?? 0);
+        isCanUse = row is not null;
+        describe = "";
+        if (row is null)
+            return;
+        killConditions = [.. row.NumberList.Select((number, i) => new KillConditionData(number, row.TargetList[i], (Location)row.LocationList[i]))];
+        title = Texts.GetLanguage(row.LevelTitle);
+        describe = row.LevelInfo != 0 ? Texts.GetLanguage(row.LevelInfo) : GetDescribe();
+    }
+
+    /// <summary>The clocks start with the battle.</summary>
+    public void CreatTimer()
+    {
+        StopTimers();
+        if (timerValue > 0)
+            TimerSystemManager.Instance.AddTimer(TimerSystemId.Normal, timerCountDown = new CallBackCountDown(timerValue, 1,
+                static (string left) => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateLevelTimer, left),
+                static () => BattleDataSource.Instance.matchEnd?.Invoke()));
+        if (alertTimerValue > 0)
+            TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, alertTimerCountDown = new CallBackCountDown(alertTimerValue, 0.02f,
+                static (float left) => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateAlertTimer, left),
+                static () => BattleDataSource.Instance.isForcedEscape = true));
+    }
+
+    /// <summary>The battle is over, or another one begins.</summary>
+    public void StopTimers()
+    {
+        if (timerCountDown is not null)
+            TimerSystemManager.Instance.RemoveTimer(TimerSystemId.Normal, timerCountDown);
+        if (alertTimerCountDown is not null)
+            TimerSystemManager.Instance.RemoveTimer(TimerSystemId.Alert_special, alertTimerCountDown);
+        timerCountDown = alertTimerCountDown = null;
+    }
+
+    /// <summary>One of that kind has died, hit there. One kill may count for several conditions; one that counts for none was wrong.</summary>
+    public void Kill(int targetType, Location location)
+    {
+        bool counts = false;
+        foreach (KillConditionData condition in GetKillConditions())
+        {
+            if (!condition.Counts(targetType) || condition.location != Location.None && condition.location != location)
+                continue;
+            counts = true;
+            condition.Tally();
+            UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateKillCondition);
+        }
+        if (isCanUse && !counts)
+            BattleDataSource.Instance.failReason = FailReason.WrongKillTarget;
+    }
+
+    /// <summary>Too few of some kind are left alive.</summary>
+    public bool ConditionsInspect()
+    {
+        List<TargetObject> all = TargetManager.Instance?.GetAllTargets() ?? [];
+        foreach (KillConditionData condition in GetKillConditions())
+        {
+            int need = condition.number - condition.currentNumber;
+            foreach (TargetObject target in all)
+                if (need > 0 && !target.s_isDead && target.isRealTarget && condition.Counts(target.m_targetData.Type))
+                    need--;
+            if (need > 0)
+                return true;
+        }
+        return false;
+    }
+
+    public string GetDescribe()
+    {
+        StringBuilder text = new();
+        if (timerCountDown is { } clock)
+            text.AppendFormat(null, Template01, clock.timeLength);
+        KillConditionData[] conditions = GetKillConditions();
+        for (int i = 0; i < conditions.Length; i++)
+            text.Append(i > 0 ? "," : "").AppendFormat(null, Template02, GetLocationStr(conditions[i].location), conditions[i].number, GetTargetName(conditions[i].targetType));
+        return text.ToString();
+    }
+
+    public static string GetLocationStr(Location location) =>
+        location is Location.Heart or Location.Lung or Location.Head ? Texts.GetLanguage(PlaceText + (int)location) : "";
+
+    public static string GetTargetName(int targetType) =>
+        DataManager.Instance.csvData.GetTargetTypeByID(targetType) is { } row ? Texts.GetLanguage(row.name) : "";
 }

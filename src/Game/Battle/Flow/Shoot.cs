@@ -1,13 +1,36 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
 
 namespace Windage.Battle.Flow;
 
 /// <summary>The root of the scene that is shot in.</summary>
 public sealed class Shoot : Component
 {
+    private const string DungonPanel = "Prefabs/UI/DungonShootRootPanel", RankingPanel = "Prefabs/UI/RankingShootRootPanel", Panel = "UnPack/ShootRootPanelCompared";
+
     public SceneObject mTranShooter { get; set; } = null!;
     public Camera uiCamera { get; set; } = null!;
 
-    /// <summary>Brings in the battle's panel and starts the battle.</summary>
-    public void Init(BattleType gameType) { }
+    /// <summary>Brings in the battle's panel, which brings in the level. Says what is missing, or none when the battle stands.</summary>
+    public string? Init(BattleType gameType)
+    {
+        string path = PlayerProxy.Instance.param.cellIndex >= 1 ? DungonPanel : BattleLinks.Instance.IsRanking() ? RankingPanel : Panel;
+        if (ResLoaderMgr.Instance.Load<Template>(path) is not { } template)
+            return $"there is no '{path}'";
+        return LoadFinished(template);
+    }
+
+    private string? LoadFinished(Template template)
+    {
+        // The view wakes first, then its mediator, which binds to it; only then is anybody told.
+        SceneObject root = template.Instantiate();
+        Canvas canvas = root.Require<Canvas>();
+        (canvas.Camera, canvas.PlaneDistance) = (uiCamera, 1);
+        BaseShootView view = root.Require<BaseShootView>();
+        view.mTransShooter = mTranShooter;
+        AppFacade.Instance.SendNotification(Notifications.ShootReady);
+        return view.problem;
+    }
 }

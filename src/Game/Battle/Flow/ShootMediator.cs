@@ -1,18 +1,117 @@
+using System.Collections;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+
 namespace Windage.Battle.Flow;
 
-/// <summary>Runs a battle: scores its shots, moves the rounds on, and ends it.</summary>
-public sealed class ShootMediator(string mediatorName, SceneObject viewComponent) : Mediator(mediatorName, viewComponent)
+/// <summary>Runs a battle: scores its shots, moves the rounds on, and ends it. Lives as long as the battle's panel.</summary>
+public sealed partial class ShootMediator : Mediator
 {
-    public ChallengeDataDefine? challenge { get; set; }
-    public BattlePlayerInfo CurPlayer { get; set; } = new();
-    public BaseShootView? baseView { get; set; }
+    public ShootMediator(string mediatorName, SceneObject viewComponent) : base(mediatorName, viewComponent)
+    {
+        playerProxy = PlayerProxy.Instance;
+        PlayerParameter param = playerProxy.param;
+        challenge = Tables.GetChallengeDataByID(param.choosenFieldID, new ChallengeDataDefine())!;
+        gameType = param.gameType;
+        CurPlayer = BattlePlayerInfo.CreateSimulate(param, challenge, gameType, param.levelItemIDList);
+        BattleDataSource.Instance.curPlayer = CurPlayer;
+        view = viewComponent.Require<ShootView>();
+        view.RegPlugin(this, RoundFinish);
+        view.OnElapsedTimeUpdate = OnElapsedTimeUpdate;
+        BattleDataSource.Instance.matchEnd = MatchEnd;
+        isMatch = false;
+    }
 
-    /// <summary>A target went by itself.</summary>
-    public void OnTargetAutoDestory() { }
+    /// <summary>The match is over: touches shoot no more.</summary>
+    public static bool isMatch { get => DragProcessor.IsMatchEnded; private set => DragProcessor.IsMatchEnded = value; }
 
-    /// <summary>The test for the end after something fell or fled.</summary>
-    public void MatchEndForBottle() { }
+    private static TableData Tables => DataManager.Instance.csvData;
 
-    /// <summary>The player has died.</summary>
-    public void FailAction() { }
+    private readonly PlayerProxy playerProxy;
+
+    public ShootView view { get; }
+    public BaseShootView baseView => view;
+    public ChallengeDataDefine challenge { get; }
+    public BattlePlayerInfo CurPlayer { get; }
+    public BattleType gameType { get; }
+
+    /// <summary>The last round, from 0.</summary>
+    public int MaxRound { get; private set; }
+
+    /// <summary>Somebody has died who was not to be shot.</summary>
+    public bool isBelleDie { get; private set; }
+
+    /// <summary>Ends what the view has running; true once it has.</summary>
+    public Func<bool>? doQuitWork { get; set; }
+
+    /// <summary>Found by hitting priced targets in time levels.</summary>
+    public List<Currency> acquireCurrency { get; } = [];
+
+    /// <summary>Level items in force: more score for each hit, more gold at the end.</summary>
+    public bool useTargetScoreItem { get; set; }
+    public int useGoldItemRate { get; set; }
+
+    private LevelDefine Level => field ??= Tables.GetLevelByID(challenge.ID) ?? new LevelDefine();
+    private static bool IsDungon => BattleLinks.Instance.IsDungon();
+    private static bool IsRanking => BattleLinks.Instance.IsRanking();
+    private bool IsTimeLevel => challenge.ConstraintType == (int)Enum_ConstraintType.Time;
+
+    public override string[] ListNotificationInterests() => [Notifications.ShootReady, Notifications.Free];
+
+    public override void HandleNotification(Notification notification)
+    {
+        if (notification.Name == Notifications.Free)
+            doQuitWork?.Invoke();
+        else
+            view.problem = OnInit();
+    }
+
+    private string? OnInit()
+    {
+        if (challenge.ID == 0)
+            return "it has no row in ChallengeData";
+        if (Tables.GetFieldDataByID(challenge.ID) is not { } field || Tables.GetFieldShapeDataByID(field.FieldShapeID) is not { } shape)
+            return "its rows in FieldData and FieldShapeData are not complete";
+        return view.StartLoad(OnSceneLoadFinished, challenge, field, shape);
+    }
+
+    private void OnSceneLoadFinished()
+    {
+        CurPlayer.curRound = 0;
+        MaxRound = gameType != BattleType.TargetPractice ? BattleLinks.Instance.GetMaxRoomRound()
+            : RoundTarget.GetRoundTargetDict(Level.roundTargetIds).Values.DefaultIfEmpty(0).Max();
+        CurPlayer.maxRoundIndex = MaxRound;
+    }
+
+    /// <summary>More bullets for this battle: so many in all.</summary>
+    public void OnReceiveAward(int bullets) => CurPlayer.initedArrowCnt = bullets;
+
+    public void OnReceiveTime(int seconds) => CurPlayer.initedSecord += seconds;
+
+    // ---- the way out
+
+    /// <summary>Back to the lobby.</summary>
+    public void OnGameOver() => Quit(null);
+
+    /// <summary>The same, to do something else there.</summary>
+    public void OnReplay(Action<string>? followUp)
+    {
+        Quit(followUp);
+        ShootView.IsOpenWindEnter.Value = ShootView.IsOpenWindScrene;
+    }
+
+    private void Quit(Action<string>? followUp)
+    {
+        Tween.CancelAll();
+        MainThreadTask.Instance.addRoutine(QuitRoutine(followUp));
+    }
+
+    private IEnumerator QuitRoutine(Action<string>? followUp)
+    {
+        while (doQuitWork?.Invoke() != true)
+            yield return 1f;
+        Resources.ReleaseUnused();
+        StaticObjectManager.safeReuse();
+        ResLoaderMgr.Instance.LoadSceneAsync(SceneName.GameScene, done: followUp);
+    }
 }

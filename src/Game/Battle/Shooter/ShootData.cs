@@ -36,5 +36,9 @@ public sealed class ShootData
         hitTime = time, totalTime = time, targetMat = material, targetType = hitType, round = round,
     };
 
+    /// <summary>The first hit on a part of the scenery.</summary>
+    public ShootResult? GetObstacleHitTarget(TargetManager targets) =>
+        listResults.Find(r => targets.foundTarget(round, r.hitCollider)?.Kind == TargetController.ObstacleType.CSObstacle);
+
     public ShootResult? getFinalHitTarget() => listResults.Count > 0 ? listResults[^1] : null;
 }

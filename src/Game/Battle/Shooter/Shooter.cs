@@ -4,13 +4,21 @@ using Windage.Engine.Rendering;
 namespace Windage.Battle.Shooter;
 
 /// <summary>The player in a battle: turns touches into shots.</summary>
+[Engine.Assets.Requires(typeof(InputManager))]
 public sealed partial class Shooter : Component
 {
     public enum Shoot_Status { Disable, Idle, Drawing, Aiming, Loosing }
     public enum Aiming_Status { None, Aim_Start, Aim_ZoomIn, Aim_End }
 
+    private const string ShowStart = "CameraAnimationStart", ShowEnd = "CameraAnimationEnd", LandedEvent = "AlertBatch", ZoomEvent = "SetCameraFov";
+
     /// <summary>Set when an animal dies: the next draw begins from where the battle began.</summary>
     public static readonly PerGame<bool> isRestAimCtrl = new(false);
+
+    private InputManager input = null!;
+    private FieldManager? mFm;
+    private Action? OnAttendAnimEnd;
+    private float original_Fov = 50, original_gun_fov = 50;
 
     public Camera eyeCamera { get; set; } = null!;
 
@@ -18,6 +26,9 @@ public sealed partial class Shooter : Component
     public Camera gunCamera { get; set; } = null!;
     public AimController aimCtrl { get; set; } = null!;
     public LocalMoveCamera camTrack { get; set; } = null!;
+
+    /// <summary>Brings the scope to the eye.</summary>
+    public ScopeView scope { get; set; } = null!;
     [Hidden] public ArmController? armCtrl { get; set; }
     [Hidden] public BaseShootView? baseView { get; set; }
     [Hidden] public BattlePlayerInfo? mCurPlayer { get; set; }
@@ -28,6 +39,9 @@ public sealed partial class Shooter : Component
     /// <summary>The player has taken aim at least once.</summary>
     [Hidden] public bool isShootReady { get; set; }
 
+    /// <summary>A shot of this round has been fired and not yet been seen to its end.</summary>
+    [Hidden] public bool bulletFlying { get; set; }
+
     public event Action<Shoot_Status>? OnStatusChanged;
     public event Action<Aiming_Status>? OnAimStatusChanged;
 
@@ -36,7 +50,6 @@ public sealed partial class Shooter : Component
     [Hidden] public Action? OnShotgunIdle { get; set; }
     [Hidden] public Action? OnShotgunAim { get; set; }
 
-    /// <summary>Where the shot is on its way: draw, aim, release.</summary>
     [Hidden]
     public Shoot_Status status
     {
@@ -60,41 +73,105 @@ public sealed partial class Shooter : Component
         }
     }
 
-    /// <summary>Makes the player ready for a level; the callback hears when the first touch counts.</summary>
-    public void SetPlayer(BattleType gameType, BattlePlayerInfo player, FieldManager fieldManager, BaseShootView view, FieldShapeDataDefine? fieldShape, Action? done) { }
+    public TargetManager? targetMgr => TargetManager.Instance;
 
-    /// <summary>One more thing that is there.</summary>
-    public void Set_Load_Status(Shoot_Res_Status bits) { }
+    private IShooterView? Panel => baseView as IShooterView;
+    private WeaponType Weapon => mCurPlayer?.weaponType ?? WeaponType.Riflt;
+    private int Round => mCurPlayer?.curRound ?? 0;
+    private bool IsHunt => mCurPlayer?.gameType == BattleType.TargetPractice;
+
+    private static SoundManager Sound => SoundManager.Instance;
+
+    protected override void OnCreated()
+    {
+        DragProcessor.IsActivated = DragProcessor.IsWatchMode = true;
+        (status, loadStatus) = (Shoot_Status.Disable, Shoot_Res_Status.None);
+        input = Require<InputManager>();
+        input.SetEvent(OnInput, OnInputIng, OnInputEnd);
+        Listen(LandedEvent, AlertBatch);
+        Listen(ShowStart, HideWeapon);
+        Listen(ShowEnd, ShowWeapon);
+        Listen(ZoomEvent, SetCamera);
+        if (DataManager.Instance.csvData.GetLevelByID(GlobalDataSource.Instance.currentLevelID) is { HumanLocalPosition.Length: > 0 } level)
+            aimCtrl.m_parentTrans.LocalPosition = SceneUtils.toVec3(level.HumanLocalPosition);
+
+        static void Listen(string name, Action handler)
+        {
+            EventBus.MarkAsPermanent(name);
+            EventBus.AddListener(name, handler);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventBus.RemoveListener(LandedEvent, AlertBatch);
+        EventBus.RemoveListener(ShowStart, HideWeapon);
+        EventBus.RemoveListener(ShowEnd, ShowWeapon);
+        EventBus.RemoveListener(ZoomEvent, SetCamera);
+        Game.CancelCall(zoomInCameraCor);
+    }
+
+    /// <summary>Makes the player ready for a level; the callback hears when the first touch counts.</summary>
+    public void SetPlayer(BattleType gameType, BattlePlayerInfo player, FieldManager fieldManager, BaseShootView view, FieldShapeDataDefine? fieldShape, Action? done)
+    {
+        (baseView, mFm, mCurPlayer, OnAttendAnimEnd) = (view, fieldManager, player, done);
+        if (player.mode == GameMode.Play)
+            DragProcessor.IsWatchMode = false;
+        BattlePause.Watch();
+        (original_Fov, original_gun_fov) = (eyeCamera.FieldOfView, gunCamera.FieldOfView);
+        int arrows = 1;
+        if (gameType == BattleType.TargetPractice)
+        {
+            arrows = BattleLinks.Instance.IsDungon() ? DungeonArrows : player.initedArrowCnt;
+            fieldManager.PlayAttend(Set_Load_Status, this);
+        }
+        else
+        {
+            fieldManager.JumpAttend(JumpFieldAttendAnim);
+        }
+        HandLike(player.curHand);
+        LoadArm();
+        LoadBow();
+        if (gameType == BattleType.TargetPractice)
+            CrosshairLoaded(StaticObjectManager.goCrossHair);
+        GamePredata presets = GamePredata.Instance;
+        aimCtrl.Init(presets.CameraHorizontalFreeRange, presets.CameraVerticalFreeRange, player,
+            fieldShape?.HumanVerticalFreeArea ?? [], fieldShape?.HumanHorizontalFreeArea ?? []);
+        LoadArrow(arrows);
+        if (armCtrl)
+            armCtrl.InitWeaponParts(player.weapon?.id ?? 0);
+    }
+
+    private const int DungeonArrows = 5;
 
     /// <summary>The eye sees as much as the level wants.</summary>
-    public void adjustCamera(FieldDataDefine field) { }
-
-    /// <summary>After a shot, a cancelled one, or before a new round.</summary>
-    public void PlayerOnReady(bool isCancelShoot, bool isNewRound, bool needFillBullets) { }
-
-    /// <summary>Whether the projectile of the last shot can be used again.</summary>
-    public bool getNewOrResetArrow(bool hit, EnvMaterials material, HitObjectType objectType) => true;
-    public void resetPreArrow() { }
-    public void getNewArrow() { }
+    public void adjustCamera(FieldDataDefine field)
+    {
+        int fov = DataManager.Instance.csvData.GetLevelByID(field.ID)?.fov ?? 0;
+        eyeCamera.FieldOfView = fov == 0 ? 50 : fov;
+    }
 
     /// <summary>The weapon changes hands, unless it is in use.</summary>
-    public void switchHand(Hand hand) { }
+    public void switchHand(Hand hand)
+    {
+        if (status != Shoot_Status.Idle || mCurPlayer is null)
+            return;
+        mCurPlayer.curHand = hand;
+        HandLike(hand);
+    }
+
+    /// <summary>For the left hand all is mirrored.</summary>
+    private void HandLike(Hand hand) => Object.LocalScale = new Vector3(hand == Hand.LeftHand ? -1 : 1, 1, 1);
 
     /// <summary>Stops listening to touches; false while it is not ready.</summary>
-    public bool ClearAll() => false;
+    public bool ClearAll()
+    {
+        if (!VisionOk)
+            return false;
+        input.Clear();
+        return true;
+    }
 
-    /// <summary>Gives up the shot that is being aimed.</summary>
-    public void UICancelAiming() { }
-
-    /// <summary>Where enemies aim at.</summary>
-    public Vector3 GetPlayerTargetPos() => aimCtrl.GetPlayerCenter();
-
-    /// <summary>The best weapon that still has bullets.</summary>
-    public int GetTheBestWeapon() => 1;
-
-    public void CrosshairLoaded(SceneObject? crosshair) { }
-    public void InitCrosshairState() { }
-    public void InitScopeCam(int weaponID) { }
-    public void OnChangeShotGun() { }
-    public void UpdateScopeCam() { }
+    private void HideWeapon() => gunCamera.Enabled = false;
+    private void ShowWeapon() => gunCamera.Enabled = true;
 }

@@ -2,8 +2,31 @@ namespace Windage.Battle.Shooter.Arrows;
 
 public enum ArrowState { fly, hit }
 
-/// <summary>The effects that go with a projectile.</summary>
+/// <summary>The effects that go with a projectile: one of each, handed from shot to shot.</summary>
 public sealed class ArrowEffectManager
 {
-    public void stopArrowFx(ArrowState state) { }
+    private const string Trail = "Prefabs/Effect/Arrow_Effect_Trail";
+
+    private readonly Dictionary<ArrowState, ArrowFxDelay> arrowFxCached = [];
+
+    public void preLoadWhenArrowOK()
+    {
+        foreach (ArrowState state in (ReadOnlySpan<ArrowState>)[ArrowState.fly, ArrowState.hit])
+            if ((!arrowFxCached.TryGetValue(state, out ArrowFxDelay? known) || !known) && ResLoaderMgr.Instance.Load(Trail)?.Instantiate().Get<ArrowFxDelay>() is { } made)
+                arrowFxCached[state] = made;
+    }
+
+    public void playArrowFx(ArrowState state, SceneObject parent)
+    {
+        if (arrowFxCached.TryGetValue(state, out ArrowFxDelay? effect) && effect)
+            effect.PlayEff(parent);
+        else
+            Log.Warn($"there is no effect for arrows that {state}");
+    }
+
+    public void stopArrowFx(ArrowState state)
+    {
+        if (arrowFxCached.TryGetValue(state, out ArrowFxDelay? effect) && effect)
+            effect.StopEff();
+    }
 }

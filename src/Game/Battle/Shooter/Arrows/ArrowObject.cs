@@ -1,17 +1,196 @@
+using System.Collections;
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Physics;
+
 namespace Windage.Battle.Shooter.Arrows;
 
-/// <summary>A projectile on its way.</summary>
+/// <summary>
+/// A projectile on its way. All that it strikes was settled at the release; it plays that out in real time, so that it lands also while
+/// the game is held.
+/// </summary>
 public sealed class ArrowObject : Component
 {
-    /// <summary>The tip, which cameras look at.</summary>
-    public SceneObject m_transHeader { get; set; } = null!;
+    // The bow and the crossbow; every other weapon shoots bullets.
+    private const int Crossbow = 30, Bow = 39;
+
+    private const float EvenSpeed = 0.2f, AccelerateTime = 0.6f, SpinAtStart = 0.2f, SpinInFlight = 3, FarControlPoint = 200;
+    private const string Spin = "Arrow_Rotate", Hit = "Hit";
+
+    /// <summary>Times as large as it is, for the camera that follows it.</summary>
+    private static readonly Vector3 bigVec = new(20);
+    private static readonly Vector3 closeUp = new(-5, 2, -10);
+
+    private SceneObject? m_parent;
+    private TargetManager targetMgr = null!;
+    private Vector3 keptPosition;
+    private Quaternion keptRotation;
+    private bool showArrowEffect;
+
+    /// <summary>The tip, which cameras look at, and where it ends.</summary>
+    [Child("bone_jiantou")] public SceneObject m_transHeader { get; set; } = null!;
+    [Child("tail_jiantou")] public SceneObject m_transHeaderTail { get; set; } = null!;
+
+    /// <summary>The arrow itself; unseen while it stands for a bullet.</summary>
+    [Child("shaft")] public SceneObject m_objShape { get; set; } = null!;
+    [Child(Optional = true)] public BulletController? bullet { get; set; }
+    [Child("pistolTrail", Optional = true)] public SceneObject? arrowTail { get; set; }
     [Hidden] public TargetObject? final_to { get; set; }
     [Hidden] public ArrowEffectManager? arrowFx { get; set; }
+    [Hidden] public ArrowScar? scar { get; set; }
+    [Hidden] public LocalMoveCamera? mCam { get; private set; }
 
-    /// <summary>It may stay where it stuck.</summary>
-    [Hidden] public bool bRef { get; set; }
+    /// <summary>It is in use, or may stay where it stuck.</summary>
+    [Hidden] public bool bRef { get; set; } = true;
 
-    public void PlayHitAnimation(ShootData data) { }
-    public void StopArrowRotate() { }
-    public void ResetParent() { }
+    private ClipPlayer? Clips => Get<ClipPlayer>();
+
+    public static bool IsRealArrow(int weaponId) => weaponId is Crossbow or Bow;
+
+    // ---- on the weapon
+
+    public void keepTrans() => (keptPosition, keptRotation) = (Object.Position, Object.Rotation);
+
+    public void restoreTrans()
+    {
+        if (bRef)
+            Object.SetPose(keptPosition, keptRotation);
+    }
+
+    /// <summary>No shot has been with it yet.</summary>
+    public void Forget() => final_to = null;
+
+    // ---- in the air
+
+    public void Shoot(ShootData data, TargetManager targetMgr, LocalMoveCamera camera)
+    {
+        (this.targetMgr, mCam) = (targetMgr, camera);
+        m_parent = Object.Parent;
+        Object.LookAt(data.fireDirectDestPos);
+        float farShot = GlobalDataSource.Instance.gameType == GameType.Animal ? 50 : 1;
+        showArrowEffect |= data.getHited && Vector3.Distance(data.firePos, data.fireDestPos) >= farShot;
+        bool isArrow = IsRealArrow(data.weaponId);
+        m_objShape.Active = isArrow;
+        if (bullet)
+        {
+            bullet.Object.LocalScale = showArrowEffect ? bigVec : Vector3.One;
+            if (isArrow)
+                bullet.Object.Active = false;
+            else
+                bullet.OnFire(data);
+        }
+        Object.Active = true;
+        if (Object.ActiveInTree)
+            StartRoutine(Fly(data));
+    }
+
+    private IEnumerator Fly(ShootData data)
+    {
+        AnimUtility.SetSpeed(Clips, Spin, SpinAtStart);
+        Vector3 start = data.firePos, end = data.fireDestPos;
+        if (data.targetType is HitObjectType.Ground or HitObjectType.SelfWater && data.controlPos.Z <= FarControlPoint)
+            end = data.fireDirectDestPos;
+        Object.SetParent(null);
+        Object.Position = start;
+        Vector3 way = end - start;
+        float began = Time.Real, distance = way.Length();
+        if (distance > 0)
+            way /= distance;
+        MotionModel model = new(distance, data.totalTime);
+        model.CreatModel(data.totalTime > 0 ? distance / data.totalTime * EvenSpeed : 0, data.totalTime * AccelerateTime);
+        int next = 0;
+        do
+        {
+            yield return null;
+            float since = Time.Real - began;
+            Vector3 place = start + way * model.GetMoveDistance(since);
+            if (place.Z > Object.Position.Z)
+                Object.LookAt(place);
+            Object.Position = place;
+            if (next < data.listResults.Count && since >= data.listResults[next].hitTime)
+                Strike(data, next++);
+            if (since > data.hitTime && next == data.listResults.Count)
+                break;
+        }
+        while (true);
+        Land(data, end);
+    }
+
+    private void Strike(ShootData data, int index)
+    {
+        ShootResult sr = data.listResults[index];
+        if (targetMgr.FindObject(data.round, sr.id) is not { } target)
+            return;
+        target.MultiOnCollider(data, sr, index, TargetObject.GetAttackDamage(data) * sr.hitScore);
+        if (index == 0 && data.containPenetrative && !data.containUnPenetrative && mCam)
+            mCam.CloseUpShot(closeUp, data);
+    }
+
+    // ---- at its end
+
+    private void Land(ShootData data, Vector3 end)
+    {
+        if (arrowTail)
+            arrowTail.Active = false;
+        tryPhysicalCollision(data, end);
+        if (bullet)
+            bullet.OnLanded(data);
+        if (mCam)
+            mCam.OnCollision(final_to, this, data, targetMgr);
+        AnimUtility.SetSpeed(Clips, Spin, SpinInFlight);
+        if (!data.weaponType.IsShotgun())
+            BattlePause.Play();
+        if (PlayerProxy.Instance.maxlevel > 1)
+            EventBus.Broadcast("AlertBatch");
+    }
+
+    /// <summary>Its tip comes to lie on the end point. On hard ground an arrow does not stick but skids on.</summary>
+    private void tryPhysicalCollision(ShootData data, Vector3 end)
+    {
+        Object.Position += end - m_transHeader.Position;
+        if (data.getHited || !IsRealArrow(data.weaponId) || data.targetMat is not (EnvMaterials.rock or EnvMaterials.metal or EnvMaterials.concrete)
+            || data.targetType is not (HitObjectType.Ground or HitObjectType.Wall or HitObjectType.Target))
+            return;
+        Body body = Object.GetOrAdd<Body>();
+        body.IsKinematic = false;
+        body.AddForce(Vector3.UnitZ * (data.targetType == HitObjectType.Target ? 50 : 1000));
+    }
+
+    /// <summary>It stays in what stopped it.</summary>
+    public void PlayHitAnimation(ShootData data)
+    {
+        StopArrowRotate();
+        bool isMachinegun = data.weaponType == WeaponType.Machinegun;
+        ShootResult? obstacle = isMachinegun ? data.GetObstacleHitTarget(targetMgr) : null, hit = obstacle ?? data.getFinalHitTarget();
+        if (hit is null || final_to is null)
+            return;
+        final_to.attachArrow(this, hit.hitCollider);
+        if (obstacle is not null)
+            Object.Position = obstacle.hitRealPos;
+        if (!isMachinegun && scar)
+            scar.showScar(hit.hitRealPos, hit.hitNormal, data.weaponId);
+    }
+
+    public void PlayArrowFlight()
+    {
+        if (!m_objShape.Active)
+            return;
+        AnimUtility.SetSpeed(Clips, Spin, SpinInFlight);
+        AnimUtility.SafePlay(Clips, Spin);
+    }
+
+    public void StopArrowRotate()
+    {
+        if (m_objShape.Active)
+            AnimUtility.SafePlay(Clips, Hit);
+    }
+
+    /// <summary>One that stuck nowhere goes back to the weapon.</summary>
+    public void ResetParent()
+    {
+        if (Object.Parent)
+            return;
+        Object.SetParent(m_parent && m_parent ? m_parent : null);
+        Object.Active = false;
+    }
 }

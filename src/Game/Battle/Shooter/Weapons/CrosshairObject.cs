@@ -1,4 +1,57 @@
+using Windage.Engine.Animation;
+
 namespace Windage.Battle.Shooter.Weapons;
 
-/// <summary>A crosshair before the eye.</summary>
-public sealed class CrosshairObject : Component;
+/// <summary>A crosshair before the eye: goes along with the draw, and hides while the opening show runs.</summary>
+public sealed class CrosshairObject : Component
+{
+    private const string ShowStart = "CameraAnimationStart", ShowEnd = "CameraAnimationEnd";
+
+    /// <summary>Drawn by no camera of the shooter's.</summary>
+    private const int HiddenLayer = 5;
+
+    private ClipPlayer? m_anim;
+    private Bow_Anim mCurStatus;
+    private int s_localLayerIndex;
+
+    protected override void OnCreated()
+    {
+        (m_anim, s_localLayerIndex) = (Get<ClipPlayer>(), Object.Layer);
+        EventBus.MarkAsPermanent(ShowStart);
+        EventBus.MarkAsPermanent(ShowEnd);
+        EventBus.AddListener(ShowStart, Hide);
+        EventBus.AddListener(ShowEnd, Show);
+    }
+
+    protected override void OnStart() => mCurStatus = Bow_Anim.intro;
+
+    protected override void OnDestroyed()
+    {
+        EventBus.RemoveListener(ShowStart, Hide);
+        EventBus.RemoveListener(ShowEnd, Show);
+    }
+
+    public void PlayAnim(Bow_Anim phase)
+    {
+        if (m_anim is null || phase == mCurStatus)
+            return;
+        mCurStatus = phase;
+        if (phase is Bow_Anim.idle or Bow_Anim.pull or Bow_Anim.shoot)
+            PlayInStep(phase);
+        else if (phase == Bow_Anim.hit)
+            AnimUtility.SafePlay(m_anim, nameof(Bow_Anim.hit));
+    }
+
+    /// <summary>A shotgun was taken in hand.</summary>
+    public void OnChangeShotGun() => PlayInStep(Bow_Anim.idle);
+
+    private void PlayInStep(Bow_Anim phase)
+    {
+        string clip = phase.ToString();
+        AnimUtility.SetSpeed(m_anim, clip, GamePredata.Instance.ShootingPreparationSpeed);
+        AnimUtility.SafePlay(m_anim, clip);
+    }
+
+    private void Hide() => Object.SetLayerDeep(HiddenLayer);
+    private void Show() => Object.SetLayerDeep(s_localLayerIndex);
+}

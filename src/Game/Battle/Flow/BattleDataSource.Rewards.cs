@@ -1,0 +1,81 @@
+namespace Windage.Battle.Flow;
+
+// What a battle pays.
+public sealed partial class BattleDataSource
+{
+    /// <summary>Of the battle that has just ended.</summary>
+    public List<Currency> rewardList { get; set; } = [];
+
+    /// <summary>Works out gold and diamonds of the battle that has just ended, and moves the chapters on. Once a battle.</summary>
+    public List<Currency> GetRewardList()
+    {
+        PlayerShootParam result = playerProxy.shootParam;
+        Currency gold = new() { type = CurrencyType.Dollar }, diamonds = new() { type = CurrencyType.Diamond };
+        foreach (Currency found in result.getCurrencies ?? [])
+        {
+            if (found.type == CurrencyType.Dollar)
+                gold.value += found.value;
+            else if (found.type == CurrencyType.Diamond)
+                diamonds.value += found.value;
+        }
+        if (Level is { } level)
+        {
+            int stars = Stars(result.phase);
+            gold.value += level.GuaranteedGold + (stars > 0 ? level.coinsStar1 : 0) + (stars > 1 ? level.coinsStar2 : 0) + (stars > 2 ? level.coinsStar3 : 0);
+            ShootPhase before = playerProxy.getMedal(level.ID);
+            bool isFirstClear = result.phase >= ShootPhase.Copper && before < ShootPhase.Copper;
+            switch ((GameType)level.gameType)
+            {
+                case GameType.Common:
+                    GlobalDataSource.Instance.UpdateUseProgress(Math.Max(stars - Stars(before), 0), 0);
+                    break;
+                case GameType.Animal:
+                    GlobalDataSource.Instance.UpdateUseProgress(0, isFirstClear ? 1 : 0);
+                    break;
+            }
+            if (isFirstClear)
+            {
+                gold.value += level.FirstGold;
+                diamonds.value += level.FirstDiamond;
+            }
+        }
+        List<Currency> all = [gold, diamonds];
+        playerProxy.shootParam = result with { allCurrencies = all };
+        // The medal is kept at once, the money only when the player takes it: until then it waits where no crash can lose it.
+        TempCurrency.TempCoins += gold.value;
+        TempCurrency.TempDiamonds += diamonds.value;
+        return all;
+    }
+
+    /// <summary>Pays the reward, once or several times over, when the player takes it.</summary>
+    public void ApplyRewardList(int magnification)
+    {
+        Player player = Player.instance;
+        foreach (Currency reward in playerProxy.shootParam.allCurrencies ?? [])
+        {
+            int value = magnification * reward.value;
+            switch (reward.type)
+            {
+                case CurrencyType.Item:
+                    player.AddLevelItem(reward.itemID, value);
+                    break;
+                case CurrencyType.Diamond:
+                    TempCurrency.TempDiamonds -= Math.Min(reward.value, TempCurrency.TempDiamonds);
+                    player.SetDiamonds(player.diamonds + value);
+                    break;
+                case CurrencyType.Dollar:
+                    TempCurrency.TempCoins -= Math.Min(reward.value, TempCurrency.TempCoins);
+                    player.SetDollars(player.dollars + value, "level reward");
+                    break;
+            }
+        }
+    }
+
+    private static int Stars(ShootPhase phase) => phase switch
+    {
+        ShootPhase.Copper => 1,
+        ShootPhase.Silver => 2,
+        ShootPhase.Gold or ShootPhase.Crown => 3,
+        _ => 0,
+    };
+}

@@ -1,0 +1,191 @@
+using System.Globalization;
+
+namespace Windage.Battle.Flow;
+
+/// <summary>What a purchase in the weapon menus is paid with.</summary>
+public enum Coin { Nil, Gold, Dim }
+
+/// <summary>How the weapon in use meets a wish of the level.</summary>
+public enum WishState { Met, BelowWish, TooWeak }
+
+/// <summary>A wish of a level for the weapon: the value it recommends, and the one it insists on.</summary>
+public readonly record struct AttributeShowData(AttributeType type, float value, float noEntryValue)
+{
+    public WishState state { get; init; }
+
+    /// <summary>Judged anew by the weapon in use. A refill is better the shorter it is.</summary>
+    public AttributeShowData UpdateState()
+    {
+        float has = CacheDataClass.GetAttributeByType(type);
+        float sign = type == AttributeType.Reload ? -1 : 1;
+        return this with { state = has * sign >= value * sign ? WishState.Met : has * sign >= noEntryValue * sign ? WishState.BelowWish : WishState.TooWeak };
+    }
+}
+
+// What the weapon menus share.
+public sealed partial class BattleDataSource
+{
+    private const float PageAfter = 0.1f;
+
+    private IWeaponShop? s_weaponShopData;
+    private WeaponDefine? s_currentShowWeapon;
+
+    /// <summary>The weapon chosen for the next level; 0 until one is.</summary>
+    public int useWeaponID { get; set; }
+
+    /// <summary>Where a level's panels show weapons.</summary>
+    public SceneObject? weaponPoint { get; set; }
+
+    /// <summary>The bullets that the present hunt gives.</summary>
+    public int levelNeedBullet { get; private set; }
+
+    /// <summary>The shop was entered from the lobby, not from a level.</summary>
+    public bool isMainUIEnter { get; set; }
+    public PanelState gotoWeaponShopState { get; set; }
+    public Coin coin { get; set; }
+
+    /// <summary>The level's wishes for the weapon, in the order of its row.</summary>
+    public AttributeShowData[] WeaponAttributeData()
+    {
+        levelNeedBullet = 0;
+        if (Level is not { } level)
+            return [];
+        AttributeShowData[] wishes = new AttributeShowData[level.AttributeTypeData.Length];
+        for (int i = 0; i < wishes.Length; i++)
+        {
+            AttributeType type = (AttributeType)level.AttributeTypeData[i];
+            wishes[i] = new AttributeShowData(type, level.AttributeValueData[i], level.NoEntryAttributeValueData[i]).UpdateState();
+            if (levelNeedBullet == 0 && type == AttributeType.Magazine)
+                levelNeedBullet = (int)wishes[i].value;
+        }
+        return wishes;
+    }
+
+    /// <summary>The player's weapons of a type, as the menus order them, and which of them is in use; −1 for none.</summary>
+    public static List<WeaponDefine> GetCanUseWeaponListByWeaponType(WeaponType type, out int current)
+    {
+        List<WeaponDefine> all = [.. Tables.Weapon
+            .Where(row => row.isCommon == 1 && row.grade >= 0 && row.weaponType == (int)type && Player.instance.IsWeaponOwn(row.id)).OrderBy(static row => row.orderNum)];
+        int inUse = Profile.WeaponAttributeData.instance.CurrentUseWeaponID;
+        current = all.FindIndex(row => row.id == inUse);
+        return all;
+    }
+
+    public static void SetUseWeapon(int weaponID) => Player.instance.SetWeaponInUse(weaponID);
+
+    /// <summary>The player takes another weapon into the level.</summary>
+    public void SwitchWeapon(int weaponID)
+    {
+        useWeaponID = weaponID;
+        SetUseWeapon(weaponID);
+        Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(weaponID, false, false, null));
+        CloseRenderImageWork();
+    }
+
+    /// <summary>No weapon is shown any more.</summary>
+    public static void CloseRenderImageWork() => EventBus.Broadcast("SetRenderImageCamera", false);
+
+    // ---- the shop
+
+    /// <summary>What stands behind the shop's panels while it is open. None without a shop.</summary>
+    public IWeaponShop? GetWeaponShopData()
+    {
+        if (s_weaponShopData is null && BattleLinks.Instance.MakeWeaponShop?.Invoke() is { } made)
+        {
+            s_weaponShopData = made;
+            made.panelStateChangeEvent = WeaponStorePanelStateCut;
+        }
+        return s_weaponShopData;
+    }
+
+    public void ClearWeaponShopData() => s_weaponShopData = null;
+
+    /// <summary>Opens the panel of a page of the shop; at its end, what was there before.</summary>
+    public void WeaponStorePanelStateCut(PanelState state)
+    {
+        switch (state)
+        {
+            case PanelState.None:
+                LeaveShop();
+                break;
+            case PanelState.Main:
+                Open(UITag.WeaponMainUIPanel);
+                break;
+            case PanelState.GetWeapon:
+                Open(UITag.WeaponEquipPop);
+                break;
+            default:
+                Game.DelayedCall(() => Open(state == PanelState.Upgrade ? UITag.WeaponUpgradeUIPanel : UITag.WeaponChooseUIPanel), PageAfter);
+                break;
+        }
+    }
+
+    private void LeaveShop()
+    {
+        GlobalDataSource.Instance.UnLoadScene("Arsenal upgrade", null);
+        foreach (UITag panel in (ReadOnlySpan<UITag>)[UITag.WeaponMainUIPanel, UITag.WeaponChooseUIPanel, UITag.WeaponUpgradeUIPanel])
+            Close(panel);
+        if (isMainUIEnter)
+        {
+            EventBus.Broadcast("ReturnMainUI");
+            isMainUIEnter = false;
+        }
+        else
+        {
+            Open(GlobalDataSource.Instance.gameType == GameType.Animal ? UITag.WeaponWarn : UITag.WeaponChoose);
+        }
+        ClearWeaponShopData();
+    }
+
+    /// <summary>The weapon on the shop's first page: one that is cheaper now, else the player's rifle. It stays until it is cleared.</summary>
+    public WeaponDefine? GetWeaponShopShowWeaponDefine()
+    {
+        if (s_currentShowWeapon is not null)
+            return s_currentShowWeapon;
+        int id = Player.instance.GetWeaponInUse(WeaponType.Riflt);
+        if (GetWeaponShopData()?.canBuyDiscountWeaponList is { Count: > 0 } cheaper)
+        {
+            IWeaponShopEntry chosen = cheaper[World.Current.Dice.Range(0, cheaper.Count)];
+            chosen.isTakeProportion = true;
+            id = chosen.weaponID;
+        }
+        return s_currentShowWeapon = Tables.GetWeaponByid(id);
+    }
+
+    public void ClearWeaponShopShowWeaponDefine() => s_currentShowWeapon = null;
+
+    /// <summary>Where a weapon lies in the shop; false when it is not there.</summary>
+    public bool GetWeaponInWeaponShopPostion(WeaponDefine weapon, out int page, out int index, out IWeaponShopEntry? entry)
+    {
+        page = (WeaponType)weapon.weaponType switch
+        {
+            WeaponType.Riflt or WeaponType.Sniper => 2,
+            WeaponType.Shotgun => 3,
+            WeaponType.Shotgun_Range => 1,
+            _ => 0,
+        };
+        IReadOnlyList<IWeaponShopEntry> all = GetWeaponShopData()?.GetWeaponDataList(page) ?? [];
+        for (index = 0; index < all.Count; index++)
+            if (all[index].weaponID == weapon.id)
+            {
+                entry = all[index];
+                return true;
+            }
+        (index, entry) = (0, null);
+        return false;
+    }
+
+    /// <summary>Money in few letters: "1,234", "1,235K", "123M".</summary>
+    public static string Numdispose(string digits)
+    {
+        if (digits.Length < 4)
+            return digits;
+        if (digits.Length < 7)
+            return Group(digits);
+        int thousands = (digits.Length - 6) / 3, head = (digits.Length - 6) % 3 + 3;
+        long shown = long.Parse(digits[..head], CultureInfo.InvariantCulture) + (digits[head] >= '5' ? 1 : 0);
+        return Group(shown.ToString(CultureInfo.InvariantCulture)) + (thousands == 0 ? "K" : "M");
+
+        static string Group(string number) => number.Length > 3 ? $"{number[..^3]},{number[^3..]}" : number;
+    }
+}

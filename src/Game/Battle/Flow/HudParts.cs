@@ -1,0 +1,132 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+
+namespace Windage.Battle.Flow;
+
+// What a battle asks of the pieces on its screen. The view finds each below itself; a battle without one goes on without it.
+
+/// <summary>Shown and hidden by its object.</summary>
+public interface IHudPart
+{
+    SceneObject Object { get; }
+}
+
+/// <summary>The score of a shot, in the middle of the screen. Both tell how many seconds they take.</summary>
+public interface IShotResult : IHudPart
+{
+    float showMiss();
+    float ShowRingNum(int score, int hits, bool makeAchievement, WeaponType weaponType, float hitRatio);
+}
+
+/// <summary>The score on its way to the medals.</summary>
+public interface IScoreBar : IHudPart
+{
+    void Init(int lowest, int top, int copper, int silver, int gold, int level, bool hasCrown);
+    void showCurrentScore(BattlePlayerInfo player, bool isBelleDie);
+}
+
+/// <summary>The bullets.</summary>
+public interface IMagazineDisplay : IHudPart
+{
+    void OnInit(ChallengeDataDefine challenge, WeaponType type, BattlePlayerInfo player);
+    void ShowCurrBullets(int used, int inClip);
+    void OnChangeWeapon(WeaponDefine weapon, BattlePlayerInfo player, bool isReward);
+
+    /// <summary>Tells how many the level gives now.</summary>
+    int OnRewardBulltes(int count, ShootView view);
+    void BulletScaleEffect();
+}
+
+/// <summary>Strength and direction of the wind.</summary>
+public interface IWindIndicator : IHudPart
+{
+    void OnInit();
+    void showWindUI(Vector3 wind, Vector3 windWithBuff);
+}
+
+/// <summary>The clock of a time level.</summary>
+public interface ILevelClock : IHudPart
+{
+    void OnCountDown(float secondsLeft, float shareLeft);
+}
+
+/// <summary>Three, two, one before a time level.</summary>
+public interface IStartCountDown : IHudPart
+{
+    Tween PlayCountDownAni(float delay);
+    float GetAniLength();
+    void PauseAni(bool isPause);
+}
+
+/// <summary>The targets of a wave: how many are left, and where.</summary>
+public interface ITargetStrip : IHudPart
+{
+    void OnWaveInit(TargetManager targets, int round);
+    void SetTargetCount(TargetManager targets, int round);
+
+    /// <summary>The wave's banner.</summary>
+    void PlayReadyAni();
+    float ReadyTime();
+    void PauseReadyAni(bool isPause);
+    void OnPauseOrStart(bool isPause);
+    void OnTargetDie(TargetObject target);
+    void OnChangeTargetSpeed();
+    void OnGameOver();
+}
+
+/// <summary>Words that fly up where something was hit.</summary>
+public interface IFloatingWords : IHudPart
+{
+    void FloatingWordsWithCombo(Vector3 hitPos);
+    void FloatingEnergon(ShootView view, Vector3 hitPos);
+    void FloatingTargetLogo(ShootView view, Vector3 hitPos);
+}
+
+/// <summary>Rewards that are handed out during a battle.</summary>
+public interface IBattleRewards : IHudPart
+{
+    /// <summary>What the level's draw has won.</summary>
+    void OnObtainsTheReward();
+    void LevelItemGoldDouble(int rate, Vector3 position);
+    void UseItemAddAttackRange(int factor);
+    void UseItemReduceAttackRange();
+    void OnSettle();
+}
+
+/// <summary>Offers to go on for an advert.</summary>
+public interface IContinueOffer : IHudPart
+{
+    void OnFail(Action watched, Action closed);
+    void OnShow();
+}
+
+/// <summary>The keys of the level.</summary>
+public interface IKeyDisplay : IHudPart
+{
+    void OnFallKey(Vector3 hitPos);
+}
+
+/// <summary>Tells a new player how to touch.</summary>
+public interface ITouchTips : IHudPart
+{
+    void tryShowTips(Vector3 place);
+    void Interrupt();
+}
+
+/// <summary>A level item on its way into use.</summary>
+public interface ILevelItemCell : IHudPart
+{
+    void InitDataInBattle(int itemID, Action<ItemDefine> shown);
+    void Hide();
+
+    /// <summary>Leaves only the mark that it is in force.</summary>
+    void HideDoubleScore();
+    void CountDown(Action over);
+    void OnPause(bool isPause);
+}
+
+/// <summary>How a mode of its own ends its battles.</summary>
+public interface IModeSettlement : IHudPart
+{
+    void Settle(BattlePlayerInfo player, bool won, Action done);
+}

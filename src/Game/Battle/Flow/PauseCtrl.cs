@@ -1,0 +1,26 @@
+namespace Windage.Battle.Flow;
+
+/// <summary>Holds a battle and lets it go on, while a panel or an advert covers it.</summary>
+public sealed class PauseCtrl : Component
+{
+    public ShootView view { get; set; } = null!;
+    [Hidden] public bool Pause { get; private set; }
+
+    public void PauseOrStart(bool isPause)
+    {
+        if (!view.shooter)
+            return;
+        Pause = isPause;
+        view.OnPause(isPause);
+        view.targetMgr?.OnPauseOrStart(view.mMediator.CurPlayer.curRound, isPause ? 0 : 1);
+        view.targetStateContrlUI?.OnPauseOrStart(isPause);
+        if (!isPause && view.IsTimeLevel)
+            view.timerEnable = true;
+    }
+
+    protected override void Tick()
+    {
+        if (Pause && view.IsTimeLevel)
+            view.timerEnable = false;
+    }
+}

@@ -1,0 +1,129 @@
+namespace Windage.Battle.Flow;
+
+// The end of a match: how well it went, what is kept of it.
+public sealed partial class ShootMediator
+{
+    private const int CombatMissions = 20000;
+    private const float CombatEnd = 3;
+
+    /// <summary>Ends the battle. Its first end counts: clocks and late shots change nothing any more.</summary>
+    public void MatchEnd()
+    {
+        if (!Close())
+            return;
+        BattleDataSource.Instance.CloseBattleUI();
+        if (IsCombat)
+        {
+            EndCombat();
+            return;
+        }
+        if (!ConditionManager.Instance.isCanUse && !IsTimeLevel)
+        {
+            if (IsDungon)
+            {
+                view.OnDungonQuit(CurPlayer.curScore >= Level.dungonCondition, OnGameOver);
+                return;
+            }
+            if (IsRanking)
+            {
+                view.OnRankingQuit(CurPlayer.curScore >= Level.rankTargetScore, OnGameOver);
+                return;
+            }
+        }
+        ShootPhase phase = Judge();
+        Report(phase);
+        playerProxy.shootParam = Result(phase);
+        foreach (int item in CurPlayer.levelItemIDList ?? [])
+        {
+            Player.instance.ConsumeLevelItem(item);
+            BattleLinks.Instance.Reports.OnConsumeLevelItem(item, challenge.ID);
+        }
+        playerProxy.forBGPhase = phase;
+        BattleDataSource.Instance.rewardList = BattleDataSource.Instance.GetRewardList();
+        playerProxy.Save();
+        playerProxy.asyncSave();
+        if (phase == ShootPhase.Fail)
+            view.OnFail();
+        else
+            view.QuitBattleAni();
+    }
+
+    /// <summary>The player has died.</summary>
+    public void FailAction()
+    {
+        if (!Close())
+            return;
+        BattleDataSource.Instance.CloseBattleUI();
+        playerProxy.shootParam = Result(ShootPhase.Fail) with { GoldScore = 0, SilverScore = 0, CopperScore = 0, allCurrencies = [] };
+        BattleDataSource.Instance.rewardList = [];
+        Game.DelayedCall(() =>
+        {
+            if (view)
+                view.OnFail();
+        }, view.ScreenFragmentation());
+    }
+
+    /// <summary>False when the battle is over already.</summary>
+    private bool Close()
+    {
+        if (isMatch)
+            return false;
+        isMatch = isMatchEnd = true;
+        view.shooter!.isStopShoot = true;
+        view.timerEnable = false;
+        ConditionManager.Instance.StopTimers();
+        EventBus.Broadcast("Pause");
+        return true;
+    }
+
+    private void EndCombat()
+    {
+        BattleLinks.Instance.Reports.MissionCompleted($"{challenge.ID + CombatMissions}");
+        playerProxy.shootParam = new PlayerShootParam
+        {
+            winLose = WinOrLose.Win, phase = ShootPhase.Silver, residueHp = CurPlayer.curHp, currlevel = challenge.ID, killEnemeys = CurPlayer.kill, headShot = CurPlayer.headShot,
+        };
+        playerProxy.forBGPhase = ShootPhase.Silver;
+        Game.DelayedCall(OnGameOver, CombatEnd);
+    }
+
+    private ShootPhase Judge()
+    {
+        if (ConditionManager.Instance.isCanUse)
+            return ConditionManager.Instance.IsOver ? ShootPhase.Crown : ShootPhase.Fail;
+        if (IsTimeLevel)
+            return acquireCurrency.Count > 0 ? ShootPhase.Gold : ShootPhase.Fail;
+        int reached = 0;
+        while (reached < Math.Min(challenge.Condition.Length, 4) && CurPlayer.curScore >= challenge.Condition[reached])
+            reached++;
+        return ShootPhase.Fail + (byte)reached;
+    }
+
+    private void Report(ShootPhase phase)
+    {
+        string mission = $"{challenge.ID}";
+        if (phase == ShootPhase.Fail)
+        {
+            BattleLinks.Instance.Reports.MissionFailed(mission, "");
+            return;
+        }
+        BattleLinks.Instance.Reports.MissionCompleted(mission);
+        if (ConditionManager.Instance.isCanUse || IsTimeLevel)
+            return;
+        Action<TaskConditionType, int> count = BattleLinks.Instance.UpdateTaskPrograss;
+        count(TaskConditionType.PassLevel, challenge.ID);
+        count(TaskConditionType.PassAnyLevel, 0);
+        if (phase == ShootPhase.Crown)
+            count(TaskConditionType.CrownPassLevel, challenge.ID);
+        if (phase >= ShootPhase.Gold)
+            count(TaskConditionType.StarPassLevel, challenge.ID);
+    }
+
+    private PlayerShootParam Result(ShootPhase phase) => new()
+    {
+        score = CurPlayer.curScore, arrowed = CurPlayer.curArrow, winLose = phase == ShootPhase.Fail ? WinOrLose.Lose : WinOrLose.Win, phase = phase,
+        GoldScore = challenge.Condition[2], SilverScore = challenge.Condition[1], CopperScore = challenge.Condition[0],
+        residueBullets = view.totalBullet - CurPlayer.curArrow, combo = CurPlayer.combo, getCurrencies = acquireCurrency,
+        targetId = CurPlayer.keyTargetId, dropKey = CurPlayer.dropKey, goldItemRate = useGoldItemRate,
+    };
+}

@@ -1,0 +1,168 @@
+namespace Windage.Battle.Flow;
+
+// After a shot: the same round, the next one, an offer to go on, or the end.
+public sealed partial class ShootMediator
+{
+    private const float DropDelay = 2;
+
+    private int currRoundFiredBullets;
+
+    /// <summary>The end has been decided; nothing decides it again.</summary>
+    private bool isMatchEnd;
+
+    private bool IsCleared => Targets.checkRoundTarget(CurPlayer.curRound);
+    private bool IsCombat => gameType != BattleType.TargetPractice;
+
+    /// <summary>The score that ends a battle at once.</summary>
+    private int Threshold => IsDungon ? Level.dungonCondition : IsRanking ? Level.rankTargetScore : challenge.Condition[2];
+
+    /// <summary>All that the level asks for is done.</summary>
+    private bool IsDone => ConditionManager.Instance.isCanUse ? ConditionManager.Instance.IsOver : CurPlayer.curScore >= Threshold && !IsTimeLevel;
+
+    /// <summary>What it asks for can't be done any more.</summary>
+    private static bool IsHopeless => ConditionManager.Instance is { isCanUse: true, IsOver: false } conditions && conditions.ConditionsInspect();
+
+    public void NextRoundStart(bool costBullet)
+    {
+        if (isMatch)
+            return;
+        if (costBullet && CurPlayer.tempWeaponType == TemporaryWeaponType.None)
+        {
+            CurPlayer.CostBullet();
+            currRoundFiredBullets++;
+            OnBulletCost();
+            view.ShowCurrBullets(CurPlayer);
+        }
+        bool cleared = IsCleared, end = IsDone || IsHopeless || IsOutOfArrows();
+        if (cleared)
+        {
+            end |= !IsTimeLevel && !IsCombat;
+            if (!IsCombat && MaxRound > 0)
+                end = !GoToNextRound();
+        }
+        if (costBullet)
+            view.shooter!.bulletFlying = false;
+        if (CurPlayer.tempWeaponType != TemporaryWeaponType.None)
+            CurPlayer.useItemCurShootCount--;
+        if (!end)
+        {
+            view.NewRoundStart();
+            return;
+        }
+        BattleLinks.Instance.Reports.LogLevelLeftBullet(challenge.ID, CurPlayer.curArrow);
+        if (CurPlayer.weaponType.IsShotgun())
+        {
+            view.shooter!.aimCtrl.EndTouch();
+            view.shooter.armCtrl?.OnRelax();
+        }
+        if (CanContinue(cleared) && view.mResurrectPanel is { } offer)
+        {
+            offer.OnFail(OnPlayAD, PhysiclVauleReduceOfFail);
+            offer.OnShow();
+            return;
+        }
+        Finish(delayTime);
+    }
+
+    /// <summary>Only classic levels end with the last bullet: in a hunt the weapon is filled again.</summary>
+    private bool IsOutOfArrows()
+    {
+        if (Level.gameType != (int)GameType.Common || CurPlayer.ConstraintType != Enum_ConstraintType.Count
+            || CurPlayer.curArrow < CurPlayer.initedArrowCnt || IsCombat || IsDungon)
+            return false;
+        foreach (ShootResult result in CurShot?.listResults ?? [])
+            if (Found(result) is { s_isDead: true, Kind: TargetController.ObstacleType.None } target && target.aniPlayer && target.aniPlayer.DropsDown)
+                delayTime = DropDelay;
+        return true;
+    }
+
+    /// <summary>False after the last one.</summary>
+    private bool GoToNextRound()
+    {
+        bool last = CurPlayer.curRound >= MaxRound;
+        if (!last)
+        {
+            CurPlayer.curRound++;
+            view.OnRoundChanged(CurPlayer.curRound);
+            currRoundFiredBullets = 0;
+        }
+        Log.Info($"Round:{CurPlayer.curRound}, MatchEnd:{last} , maxRound:{MaxRound}");
+        return !last;
+    }
+
+    private bool CanContinue(bool cleared) => GlobalDataSource.Instance.gameType == GameType.Common && !cleared && !IsCombat && !IsDungon
+        && !IsDone && CurPlayer.curScore < Threshold && StateLinks.Instance.Ads.IsInitialized && !CurPlayer.weaponType.IsShotgun();
+
+    /// <summary>The player has watched an advert to go on: he has at least some bullets again.</summary>
+    private void OnPlayAD()
+    {
+        CurPlayer.curArrow = Math.Max(Math.Min(CurPlayer.curArrow, CurPlayer.initedArrowCnt - Global.returnOfBullet), 0);
+        view.NewRoundStart();
+    }
+
+    /// <summary>He has not.</summary>
+    private void PhysiclVauleReduceOfFail() => MatchEnd();
+
+    /// <summary>The dungeon lends so many bullets for each weapon.</summary>
+    private void OnBulletCost()
+    {
+        if (playerProxy.param.cellIndex == 0 || CurPlayer.weapon is not { } weapon)
+            return;
+        Player player = Player.instance;
+        player.SetDungonBullet(weapon.id, Math.Clamp(player.GetDungonBullet(weapon.id) + 1, 0, 10));
+        if (CurPlayer.weaponType.IsRifle())
+            player.AddDungonCostSniperBulletCount();
+        else if (CurPlayer.weaponType.IsShotgun())
+            player.AddDungonCostShootgunBulletCount();
+    }
+
+    /// <summary>Ends the match after a while: the screen counts the bullets first, where it can.</summary>
+    private void Finish(float after)
+    {
+        if (isMatchEnd)
+            return;
+        isMatchEnd = true;
+        view.shooter!.isStopShoot = true;
+        if (BattleDataSource.Instance.settlementBullet is { } settle)
+        {
+            settle();
+            return;
+        }
+        GameRoutine.DelayedCall(() =>
+        {
+            if (!view)
+                return;
+            MatchEnd();
+            view.OnLevelEnd();
+        }, after);
+    }
+
+    // ---- what happens without a shot
+
+    /// <summary>A target went by itself.</summary>
+    public void OnTargetAutoDestory()
+    {
+        if (isMatchEnd)
+            Log.Error("OnTargetAutoDestory: shoot has completed.");
+        else if (!view.shooter!.bulletFlying && IsCleared)
+            NextRoundStart(costBullet: false);
+    }
+
+    /// <summary>The test for the end after something fell or fled.</summary>
+    public void MatchEndForBottle()
+    {
+        if (isMatch || delayTime > 0)
+            return;
+        if (IsDone || IsHopeless || IsCleared && !IsTimeLevel && !IsCombat)
+            Finish(0);
+    }
+
+    private void OnElapsedTimeUpdate(float elapsed)
+    {
+        if (!IsTimeLevel || elapsed <= CurPlayer.initedSecord)
+            return;
+        view.timerEnable = false;
+        Finish(1);
+        view.OnLevelEnd();
+    }
+}

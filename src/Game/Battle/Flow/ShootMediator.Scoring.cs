@@ -1,0 +1,243 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+
+namespace Windage.Battle.Flow;
+
+// What a shot is worth.
+public sealed partial class ShootMediator
+{
+    private const int HostagePenalty = 10;
+    private const float EnergyAfter = 1, DrumDelay = 3;
+
+    /// <summary>How the onlookers take a shot.</summary>
+    private enum Cheer { Low, Plain, High }
+
+    /// <summary>The score from which onlookers clap, cheer, and cheer loudly.</summary>
+    private const int ClapFrom = 5, CheerFrom = 10, CheerLoudlyFrom = 15;
+
+    private TargetObject? targetObjWeapon;
+
+    /// <summary>This shot was the first to kill somebody who was not to be shot.</summary>
+    private bool DungonHitWoman;
+    private int mPistolTotalScore;
+
+    /// <summary>What has been hit goes on for so long, and the end waits for it.</summary>
+    private float delayTime;
+
+    private TargetManager Targets => view.targetMgr!;
+
+    /// <summary>The shot that is being judged: a pistol's are told apart by how many were left.</summary>
+    private ShootData? CurShot => CurPlayer.tempWeaponType == TemporaryWeaponType.Pistol
+        && CurPlayer.curShootDataDict.TryGetValue(CurPlayer.useItemCurShootCount, out ShootData? pistol) ? pistol : CurPlayer.curShoot;
+
+    /// <summary>A shot has been followed to its end.</summary>
+    public void RoundFinish()
+    {
+        if (gameType == BattleType.TargetPractice)
+            OnRoundFinished();
+        else
+            view.shooter!.bulletFlying = false;
+    }
+
+    private void OnRoundFinished()
+    {
+        DungonHitWoman = false;
+        if (BattleLinks.Instance.AddGameMate)
+            WindManager.Instance.OnOpenOrCloseWind(close: false);
+        ShootData? shot = CurShot;
+        List<ShootResult> results = shot?.listResults ?? [];
+        if (results.Count >= 2)
+            CurPlayer.combo++;
+        if (shot is not null)
+            OnHitTheTarget(results);
+        TargetObject? obstacle = Mourn(results);
+        if (CurPlayer.tempWeaponType == TemporaryWeaponType.Pistol)
+        {
+            ScorePistol(results, obstacle);
+        }
+        else
+        {
+            if (!IsTimeLevel)
+                Score(results, obstacle);
+            view.showCurrent(CurPlayer, isBelleDie);
+        }
+        NextRoundStart(costBullet: true);
+    }
+
+    /// <summary>Finds out whom else the shot has killed, and tells the screen of all that was hit. Gives the first who was not to be shot.</summary>
+    private TargetObject? Mourn(List<ShootResult> results)
+    {
+        TargetObject? obstacle = null;
+        foreach (ShootResult result in results)
+        {
+            if (Found(result) is not { } target)
+                continue;
+            if (obstacle is null && target.s_isDead && target.Kind is { } kind and not TargetController.ObstacleType.None)
+            {
+                if (kind == TargetController.ObstacleType.OilDrum)
+                    delayTime = DrumDelay;
+                DungonHitWoman |= IsDungon && !isBelleDie;
+                isBelleDie = true;
+                obstacle = target;
+            }
+            if (target.isRealTarget)
+                view.targetStateContrlUI?.OnTargetDie(target);
+        }
+        return obstacle;
+    }
+
+    private TargetObject? Found(ShootResult result) => Targets.foundTarget(CurPlayer.curRound, result.hitCollider);
+
+    private void Score(List<ShootResult> results, TargetObject? obstacle)
+    {
+        // A board counts at every hit, an animal when it dies.
+        if (results is [var only])
+        {
+            if (DungonHitWoman)
+                Add(-HostagePenalty, 0, false, 0);
+            else if (Found(only) is { } target && (target.IsRing || target.s_isDead))
+                ScoreOne(only, obstacle);
+            return;
+        }
+        int sum = 0, hits = 0;
+        foreach (ShootResult result in results)
+        {
+            if (result.hitScore < 1 || Found(result) is { IsRing: false, s_isDead: false })
+                continue;
+            sum += result.hitScore;
+            hits++;
+        }
+        if (DungonHitWoman)
+            Add(sum - HostagePenalty, 0, true, 0);
+        else if (sum == 0)
+            ShowMiss(obstacle);
+        else
+        {
+            Add(UseTargetScoreItem(sum), hits, true, 0);
+            ShootResultSound.PlayScoreSounds(hits, 0);
+        }
+    }
+
+    private void ScoreOne(ShootResult result, TargetObject? obstacle)
+    {
+        if (result.hitScore > 0)
+            Add(UseTargetScoreItem(result.hitScore), 1, true, result.hitRatio);
+        else if (result.hitScore == -1)
+            ShowMiss(obstacle);
+        ShootResultSound.PlayScoreSounds(result.hitScore > 0 ? 1 : 0, result.hitRatio);
+    }
+
+    /// <summary>The shots of a pistol are counted together.</summary>
+    private void ScorePistol(List<ShootResult> results, TargetObject? obstacle)
+    {
+        foreach (ShootResult result in results)
+            if (result.hitScore >= 1 && result.realHitForPistol)
+                mPistolTotalScore += result.hitScore;
+        if (CurPlayer.useItemCurShootCount != 1)
+            return;
+        int total = mPistolTotalScore;
+        if (total == 0)
+            ShowMiss(obstacle);
+        else if (DungonHitWoman)
+            Add(total - HostagePenalty, 0, true, 0);
+        else
+        {
+            Add(total = UseTargetScoreItem(total), 0, false, 0);
+            ShootResultSound.PlayScoreSoundsWithPistol(total);
+        }
+        view.showCurrent(CurPlayer, isBelleDie);
+        mPistolTotalScore = 0;
+    }
+
+    private void Add(int score, int hits, bool makeAchievement, float hitRatio)
+    {
+        CurPlayer.curScore += score;
+        ShowRingNum(score, hits, makeAchievement, hitRatio);
+    }
+
+    /// <summary>A level item may multiply what a hit counts.</summary>
+    private int UseTargetScoreItem(int score)
+    {
+        if (!useTargetScoreItem)
+            return score;
+        foreach (int id in playerProxy.param.levelItemIDList ?? [])
+            if (LevelItemManager.GetLevelItemsByID(id) is { ID: >= 1, itemType: (int)LevelItemType.TargetDoubleScore } item)
+                return score * item.itemParam1;
+        return score;
+    }
+
+    // ---- what is shown of it
+
+    private void ShowMiss(TargetObject? obstacle)
+    {
+        view.ringUI?.showMiss();
+        if (obstacle is not null)
+            return;
+        foreach (TargetObject onlooker in Targets.FoundObstacleTarget(CurPlayer.curRound))
+            if (onlooker.aniPlayer)
+                onlooker.aniPlayer.MissAction();
+    }
+
+    private void ShowRingNum(int score, int hits, bool makeAchievement, float hitRatio)
+    {
+        if (GlobalDataSource.Instance.gameType == GameType.Animal)
+            return;
+        view.ringUI?.ShowRingNum(score, hits, makeAchievement, view.weaponType, hitRatio);
+        if (score < ClapFrom || CurPlayer.weaponType.IsShotgun())
+            return;
+        Cheer cheer = score >= CheerLoudlyFrom ? Cheer.High : score >= CheerFrom ? Cheer.Plain : Cheer.Low;
+        foreach (TargetObject onlooker in Targets.FoundObstacleTarget(CurPlayer.curRound))
+            PlayCongratulateAnimation(onlooker, cheer);
+    }
+
+    private static void PlayCongratulateAnimation(TargetObject? onlooker, Cheer cheer)
+    {
+        if (onlooker?.aniPlayer is not { } figure || !figure)
+            return;
+        _ = cheer switch
+        {
+            Cheer.High => figure.CongratulateHighAction(),
+            Cheer.Plain => figure.CongratulateAction(),
+            _ => figure.CongratulateClapAction(),
+        };
+    }
+
+    /// <summary>The companion of the first round cheers.</summary>
+    private void PlayCongratulateAnimation(Cheer cheer) => PlayCongratulateAnimation(
+        targetObjWeapon ??= Targets.FoundObstacleTarget(0).Find(static t => t.Kind == TargetController.ObstacleType.Woman && t.aniPlayer), cheer);
+
+    /// <summary>Gold from priced targets, and words for several hits with one shot of a shotgun.</summary>
+    private void OnHitTheTarget(List<ShootResult> results)
+    {
+        if (results.Count == 0 || !view.weaponType.IsShotgun() && !IsTimeLevel)
+            return;
+        Dictionary<int, Currency> prices = IsTimeLevel ? Currency.GetCurrencyDict(Level.timeTargetPrice) : [];
+        int count = 0;
+        Vector3 middle = Vector3.Zero;
+        foreach (ShootResult result in results)
+        {
+            if (Found(result) is not { isRealTarget: true } target || target.Kind == TargetController.ObstacleType.Woman)
+                continue;
+            if (!IsTimeLevel)
+            {
+                middle += result.hitCollider!.Object.Position;
+                count++;
+            }
+            else if (prices.TryGetValue(target.m_targetData.ID, out Currency? price) && price.value != 0)
+            {
+                acquireCurrency.Add(price);
+                BattleDataSource.Instance.HitTarget(price.value, (target.m_transArrowRoot ? target.m_transArrowRoot : target.m_objShape).Position);
+                count++;
+            }
+        }
+        if (count == 0 || !view.weaponType.IsShotgun())
+            return;
+        if (count >= 2 && !IsTimeLevel && playerProxy.param.cellIndex == 0 && !IsRanking)
+        {
+            middle /= count;
+            view.floatingWordContrl?.FloatingWordsWithCombo(middle);
+            Tween.Delay(EnergyAfter, () => view.floatingWordContrl?.FloatingEnergon(view, middle), view.Object);
+        }
+        PlayCongratulateAnimation(count switch { 1 => Cheer.Low, 2 => Cheer.Plain, _ => Cheer.High });
+    }
+}

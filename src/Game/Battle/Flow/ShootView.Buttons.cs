@@ -1,0 +1,94 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Battle.Flow;
+
+// The buttons that come and go with the shooter's steps: another weapon, and taking the weapon down.
+public sealed partial class ShootView
+{
+    private const float Dimmed = 0.6f;
+
+    /// <summary>As it was before the player took aim.</summary>
+    private bool s_oldBtn_weaponActive;
+    private bool IsWindHidden;
+
+    private void OnShooterAimStatusChanged(Shooter.Shooter.Aiming_Status status)
+    {
+        if (status != Shooter.Shooter.Aiming_Status.Aim_Start || !shooter)
+            return;
+        shooter.OnShotgunAim?.Invoke();
+        shooter.isShootReady = true;
+    }
+
+    /// <summary>Another weapon can be taken while the rifle rests.</summary>
+    private void ShopDisableRiflt(Shooter.Shooter.Shoot_Status status)
+    {
+        if (mMediator.MaxRound == 0 && weaponType.IsRifle() && status != Shooter.Shooter.Shoot_Status.Disable)
+            SetWeaponClickable(status == Shooter.Shooter.Shoot_Status.Idle);
+    }
+
+    public void OnShotGunIdle()
+    {
+        if (weaponType.IsShotgun())
+            SetWeaponClickable(true);
+    }
+
+    public void OnShotGunAim()
+    {
+        if (weaponType.IsShotgun())
+            SetWeaponClickable(false);
+    }
+
+    private void SetWeaponClickable(bool clickable)
+    {
+        if (!btn_weapon)
+            return;
+        if (btn_weapon.Get<Button>() is { } button)
+            button.Interactable = clickable;
+        if (btn_weapon.Get<UiGroup>() is { } group)
+            group.Alpha = clickable ? 1 : Dimmed;
+    }
+
+    private void CancelBtnContrlRifle(Shooter.Shooter.Shoot_Status status)
+    {
+        if (!CurPlayer.weaponType.IsShotgun() && status != Shooter.Shooter.Shoot_Status.Disable)
+            CancelBtnContrl(status == Shooter.Shooter.Shoot_Status.Aiming);
+    }
+
+    public void CancelBtnContrl(bool pressed)
+    {
+        AimCancel(pressed);
+        if (!pressed)
+            Show(cancelTips, false);
+    }
+
+    /// <summary>Shows or hides the button that takes the weapon down; the one for other weapons makes room for it.</summary>
+    public void AimCancel(bool enable)
+    {
+        EventBus.Broadcast("AIM_CANCEL_HIDE_BUFF_ICON", !enable);
+        UIBaseController.Instance?.SendControllerMessage(enable ? UIMessageContent.OpenCancelBtn : UIMessageContent.CloseCancelBtn);
+        Show(btn_weapon, !enable && s_oldBtn_weaponActive);
+    }
+
+    public void SetWeaponSysEnable() => Show(btn_weapon, false);
+
+    /// <summary>There is a button for other weapons once the player has two to choose from, or has drawn one for this level.</summary>
+    public void CheckSwitchWeaponIcon()
+    {
+        int drawn = BattleLinks.Instance.Lottery.GetRewardWeapon(CurPlayer.choosenFieldID), owned = 0;
+        foreach (WeaponDefine row in Tables.Weapon)
+            if (row.isCommon >= 1 && Fits(row) && Player.instance.IsWeaponOwn(row.id))
+                owned++;
+        s_oldBtn_weaponActive = owned >= 2 || Tables.Weapon.Has(drawn) && Fits(Tables.GetWeaponByid(drawn)!);
+        Show(btn_weapon, s_oldBtn_weaponActive);
+
+        bool Fits(WeaponDefine row) => row.weaponType == (int)weaponType;
+    }
+
+    /// <summary>The wind is shown again only if it was hidden here.</summary>
+    public void OnHandleWind(bool disable)
+    {
+        if (windUI is { } wind && (disable || IsWindHidden))
+            wind.Object.Active = !disable;
+        IsWindHidden = disable;
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Battle.Flow;
+
+// From the end of a match to its result.
+public sealed partial class ShootView
+{
+    private const float ResultAfter = 1, FadeSeconds = 0.3f, AsideSeconds = 0.5f, TopAside = 330, WeaponAside = 150;
+
+    private Tween? settling;
+
+    /// <summary>The battle was lost: first why, where there is a reason, then the result.</summary>
+    public void OnFail()
+    {
+        if (BattleDataSource.Instance.failReason != FailReason.None)
+            Open(UITag.FailReason);
+        else
+            Game.DelayedCall(OpenResult, ResultAfter);
+    }
+
+    /// <summary>The battle was won.</summary>
+    public void QuitBattleAni()
+    {
+        TidyUp();
+        Game.DelayedCall(OpenResult, ResultAfter);
+    }
+
+    public void OnDungonQuit(bool won, Action done) => Settle("Prefabs/UI/DungonSettlePanel", won, done);
+    public void OnRankingQuit(bool won, Action done) => Settle("Prefabs/UI/RankingSettlePanel", won, done);
+
+    private void TidyUp()
+    {
+        Show(gobuff, false);
+        rewardCtrl?.OnSettle();
+        Show(goHand, false);
+        targetStateContrlUI?.OnGameOver();
+        SetWeaponClickable(false);
+    }
+
+    private void OpenResult() => Open(IsTimeLevel ? UITag.CountDownPanel : UITag.BattleBalancePanel);
+
+    /// <summary>A mode of its own has a result of its own, which comes while the battle's panel fades.</summary>
+    private void Settle(string panel, bool won, Action done)
+    {
+        TidyUp();
+        if (ResLoaderMgr.Instance.Load<Template>(panel)?.Instantiate().Get<IModeSettlement>() is not { } settlement)
+        {
+            done();
+            return;
+        }
+        HideWind();
+        UiGroup group = Object.GetOrAdd<UiGroup>();
+        settling = Tween.Value(group.Alpha, 0, FadeSeconds, a => group.Alpha = a, Object).After(ResultAfter).Done(() => settlement.Settle(CurPlayer, won, done));
+    }
+
+    /// <summary>The screen breaks before the player's eyes; tells for how long.</summary>
+    public float ScreenFragmentation()
+    {
+        if (!m_ScreenFragmentation)
+            return 0;
+        m_ScreenFragmentation.Object.Active = true;
+        return BattleDataSource.AnimationPlay(m_ScreenFragmentation);
+    }
+
+    /// <summary>Makes room for a settlement over the battle.</summary>
+    public void OnSettle()
+    {
+        if (rectTop)
+            Tween.MoveAnchored(rectTop, new Vector2(rectTop.Rect!.Anchored.X, TopAside), AsideSeconds);
+        if (btn_weapon)
+            Tween.MoveAnchored(btn_weapon, new Vector2(WeaponAside, btn_weapon.Rect!.Anchored.Y), AsideSeconds);
+        HideWind();
+    }
+
+    private void HideWind()
+    {
+        if (windUI is { } wind)
+            wind.Object.Active = false;
+    }
+
+    /// <summary>Where no such panel stands, the reward is paid and the lobby follows.</summary>
+    private static void Open(UITag panel)
+    {
+        if (BattleDataSource.Open(panel))
+            return;
+        BattleDataSource.Instance.ApplyRewardList(1);
+        BattleDataSource.Instance.SwitchScene(SceneName.GameScene);
+    }
+}

@@ -1,0 +1,206 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Battle.Flow;
+
+// Level items: each flies to what it changes and takes effect there.
+public sealed partial class ShootView
+{
+    private enum ItemState { None, Gold, Weapon }
+
+    private const string Heartbeat = "heartbeat_fast", KeptWeapon = "ARMED_WEAPON";
+    private const float FlySeconds = 0.3f, CellWidth = 100, Drop = -100;
+
+    private readonly List<ILevelItemCell> mItemCellList = [];
+
+    /// <summary>Its children are where items fly to: gold, score, targets, bullets, crosshair.</summary>
+    [Child(Optional = true)] public SceneObject? points { get; set; }
+
+    /// <summary>The weapon that a level item or a prize has taken out of the player's hands; 0 for none. It outlives a crash.</summary>
+    public static int CurrUseWeapon { get => Preferences.GetInt(KeptWeapon, 0); set => Preferences.SetInt(KeptWeapon, value); }
+
+    /// <summary>The last that matters decides.</summary>
+    private ItemState GetUseItemState()
+    {
+        ItemState state = ItemState.None;
+        foreach (int id in CurPlayer.levelItemIDList ?? [])
+            state = TypeOf(id) switch
+            {
+                LevelItemType.Grenade or LevelItemType.Pistol => ItemState.Weapon,
+                LevelItemType.DoubleGold => ItemState.Gold,
+                _ => state,
+            };
+        return state;
+    }
+
+    private static LevelItemType TypeOf(int id) => (LevelItemType)LevelItemManager.GetLevelItemsByID(id).itemType;
+
+    private void DisplayUseItem()
+    {
+        mItemCellList.Clear();
+        if (CurPlayer.levelItemIDList is not { Count: > 0 } items || !useItemListTran)
+            return;
+        useItemListTran.Active = true;
+        float step = CellWidth + (items.Count == 2 ? 50 : 20), first = -step * (items.Count - 1) / 2;
+        Template? template = ResLoaderMgr.Instance.Load<Template>("UnPack/ItemCell");
+        for (int i = 0; i < items.Count; i++)
+        {
+            if (template?.Instantiate(useItemListTran) is not { } made || made.Get<ILevelItemCell>() is not { } cell)
+            {
+                AutoUseItem(LevelItemManager.GetLevelItemsByID(items[i]), null);
+                continue;
+            }
+            made.SetLocalPose(new Vector3(first + step * i, 0, 0), Quaternion.Identity);
+            mItemCellList.Add(cell);
+            cell.InitDataInBattle(items[i], item => AutoUseItem(item, cell));
+        }
+    }
+
+    private void AutoUseItem(ItemDefine item, ILevelItemCell? cell)
+    {
+        switch ((LevelItemType)item.itemType)
+        {
+            case LevelItemType.DoubleGold:
+                Fly(cell, 0, () =>
+                {
+                    cell?.Hide();
+                    rewardCtrl?.LevelItemGoldDouble(item.itemParam1, points ? points.Child(0).Position : Vector3.Zero);
+                    mMediator.useGoldItemRate = item.itemParam1;
+                });
+                break;
+            case LevelItemType.TargetDoubleScore:
+                Fly(cell, 1, () =>
+                {
+                    mMediator.useTargetScoreItem = true;
+                    cell?.HideDoubleScore();
+                });
+                break;
+            case LevelItemType.SlowDown:
+                Fly(cell, 2, () => SlowDown(item, cell));
+                break;
+            case LevelItemType.GunClip:
+                Fly(cell, 3, () =>
+                {
+                    OnRewardBulltes(item.itemParam1);
+                    clipController?.BulletScaleEffect();
+                    cell?.Hide();
+                });
+                break;
+            case LevelItemType.ShotgunFireRange:
+                Fly(cell, 4, () =>
+                {
+                    rewardCtrl?.UseItemAddAttackRange(item.itemParam1);
+                    cell?.Hide();
+                });
+                break;
+            case LevelItemType.Grenade:
+                Sink(cell, () => TakeWeapon(item.itemParam1, TemporaryWeaponType.Grenade, 1));
+                break;
+            case LevelItemType.Pistol:
+                Sink(cell, () => TakeWeapon(item.itemParam1, TemporaryWeaponType.Pistol, (int)item.itemParam2));
+                break;
+        }
+    }
+
+    private void Fly(ILevelItemCell? cell, int point, Action arrived)
+    {
+        if (cell is null || !points)
+            arrived();
+        else
+            Tween.Move(cell.Object, points.Child(point).Position, FlySeconds).Done(arrived);
+    }
+
+    private static void Sink(ILevelItemCell? cell, Action arrived)
+    {
+        if (cell is null)
+            arrived();
+        else
+            Tween.MoveLocal(cell.Object, cell.Object.LocalPosition with { Y = Drop }, FlySeconds).Done(() =>
+            {
+                arrived();
+                cell.Hide();
+            });
+    }
+
+    /// <summary>The targets move slower for a while, to the beat of the heart.</summary>
+    private void SlowDown(ItemDefine item, ILevelItemCell? cell)
+    {
+        if (!itemEffect)
+            return;
+        SoundManager.Instance.Play(Heartbeat, loop: true);
+        Tween pulse = Tween.Alpha(itemEffect, 0.5f, 1).Repeating(Repeat.PingPong);
+        CancelSlowDown(item.itemParam2);
+        targetStateContrlUI?.OnChangeTargetSpeed();
+        cell?.CountDown(() =>
+        {
+            pulse.Cancel();
+            Tween.Alpha(itemEffect, 0, 0.5f);
+            SoundManager.Instance.Stop(Heartbeat);
+        });
+    }
+
+    private void CancelSlowDown(float rate) => targetMgr?.ChangeRoundAnimSpeed(CurPlayer.curRound, rate);
+
+    /// <summary>A weapon for a few shots; the player's own waits until they are used up.</summary>
+    private void TakeWeapon(int weaponID, TemporaryWeaponType kind, int shots)
+    {
+        int own = Player.instance.GetWeaponInUse(weaponType);
+        ChangeWeapon(weaponID, done =>
+        {
+            if (done)
+                CurrUseWeapon = own;
+        });
+        (CurPlayer.tempWeaponType, CurPlayer.useItemCurShootCount) = (kind, shots);
+    }
+
+    private static void ChangeWeapon(int weaponID, Action<bool>? done)
+    {
+        Player.instance.SetWeaponInUse(weaponID);
+        SoundManager.Instance.Play(GlobalConstans.SE_READY);
+        Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(weaponID, false, true, done));
+    }
+
+    /// <summary>The shots of a level item's weapon are used up.</summary>
+    private void GiveBackWeapon()
+    {
+        if (CurPlayer.tempWeaponType == TemporaryWeaponType.None || CurPlayer.useItemCurShootCount >= 1)
+            return;
+        if (BattleLinks.Instance.Lottery.CheckReward(CurPlayer.choosenFieldID) == LotteryPrize.RewardWeapon)
+        {
+            rewardCtrl?.OnObtainsTheReward();
+        }
+        else if (CurrUseWeapon is not 0 and var own)
+        {
+            ChangeWeapon(own, null);
+            CurrUseWeapon = 0;
+        }
+        CheckSwitchWeaponIcon();
+        CurPlayer.tempWeaponType = TemporaryWeaponType.None;
+    }
+
+    // ---- what else is given during a battle
+
+    public void OnRewardBulltes(int count) =>
+        mMediator.OnReceiveAward(clipController?.OnRewardBulltes(count, this) ?? CurPlayer.initedArrowCnt + count);
+
+    public void OnRewardTime(int seconds) => mMediator.OnReceiveTime(seconds);
+
+    public void OnDropKey(int targetId, Vector3 hitPos)
+    {
+        (CurPlayer.keyTargetId, CurPlayer.dropKey) = (targetId, true);
+        levelKeyInfo?.OnFallKey(hitPos);
+    }
+
+    /// <summary>The score as it stands.</summary>
+    public void showCurrent(BattlePlayerInfo player, bool isBelleDie)
+    {
+        if (!IsTimeLevel)
+            scoreView?.showCurrentScore(player, isBelleDie);
+    }
+
+    public void ShowCurrent(BattlePlayerInfo player) => showCurrent(player, false);
+
+    public void ShowCurrBullets(BattlePlayerInfo player) => clipController?.ShowCurrBullets(player.curArrow, player.bulletsInClip);
+}

@@ -1,0 +1,219 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Ui;
+
+namespace Windage.Battle.Flow;
+
+// Rounds and waves, the wind, the clock of time levels.
+public sealed partial class ShootView
+{
+    private const float RewardShow = 2, BuffShow = 1;
+
+    private Tween? m_ani, m_ctrlDelayCall, ltdAniStart;
+
+    /// <summary>Calls to <see cref="RoundStart"/> before this one; the wind turns with them.</summary>
+    private int reCalcWindCount = -1;
+
+    /// <summary>The clock of a time level runs.</summary>
+    [Hidden] public bool timerEnable { get; set; }
+    [Hidden] public float elapsedTime { get; private set; }
+    [Hidden] public Action<float>? OnElapsedTimeUpdate { get; set; }
+
+    private BattlePlayerInfo CurPlayer => mMediator.CurPlayer;
+
+    /// <summary>The shooter can shoot: the level begins.</summary>
+    public void OnShootReady()
+    {
+        DisplayUseItem();
+        ItemState items = GetUseItemState();
+        float delay = items == ItemState.Weapon ? RewardShow : 0;
+        switch (BattleLinks.Instance.Lottery.CheckReward(CurPlayer.choosenFieldID))
+        {
+            case LotteryPrize.RewardWeapon:
+                // A weapon of a level item is used up first.
+                if (items != ItemState.Weapon)
+                    rewardCtrl?.OnObtainsTheReward();
+                delay = RewardShow;
+                break;
+            case LotteryPrize.RewardBuff when items == ItemState.Gold:
+                Game.DelayedCall(() => rewardCtrl?.OnObtainsTheReward(), BuffShow);
+                break;
+            case LotteryPrize.RewardBuff:
+                rewardCtrl?.OnObtainsTheReward();
+                break;
+        }
+        if (IsTimeLevel)
+        {
+            m_ani = countDownstart?.PlayCountDownAni(delay);
+            UIBaseController.Instance?.SendControllerMessage(UIMessageContent.OpenTimerAnimation);
+            m_ctrlDelayCall = Tween.Delay(delay + (countDownstart?.GetAniLength() ?? 0), () =>
+            {
+                timerEnable = true;
+                RoundStart();
+            }, Object);
+        }
+        else if (mMediator.MaxRound > 0)
+        {
+            readyForRoundStart = true;
+        }
+        else
+        {
+            RoundStart();
+        }
+        if (mMediator.MaxRound > 0)
+        {
+            m_ctrlDelayCall?.Cancel();
+            m_ctrlDelayCall = Tween.Delay(delay, OnWaveChange, Object);
+        }
+    }
+
+    public override void RoundStart()
+    {
+        int round = CurPlayer.curRound;
+        targetMgr!.showRoundTarget(round);
+        InitWind();
+        if (CurPlayer.curArrow > 0)
+            return;
+        foreach (TargetObject target in targetMgr.GetRoundTargets(round))
+            if (target.animator)
+                target.animator.SetBool("PlayAdmission", true);
+    }
+
+    /// <summary>The first start of a battle draws no wind, the second does, then every so many.</summary>
+    private void InitWind()
+    {
+        if (!IsOpenWindScrene || reCalcWindCount++ == -1)
+            return;
+        LevelDefine? level = Tables.GetLevelByID(CurPlayer.choosenFieldID);
+        if ((reCalcWindCount - 1) % Math.Max(level?.windChange ?? 1, 1) != 0)
+            return;
+        WindManager wind = WindManager.Instance;
+        wind.CalcWind(new RoundFactorGCfg((int)(level?.windMin ?? 0), (int)(level?.windMax ?? 0)));
+        windUI?.showWindUI(wind.getActivatedWind, wind.getActivatedWindWithBuff);
+        fieldMgr?.windTakeEffect(wind.getActivatedWind);
+    }
+
+    public override void NewRoundStart()
+    {
+        if (!shooter)
+            return;
+        ShootData? shot = CurPlayer.curShoot;
+        switch (CurPlayer.tempWeaponType)
+        {
+            case TemporaryWeaponType.Pistol:
+                shot = CurPlayer.curShootDataDict.GetValueOrDefault(CurPlayer.useItemCurShootCount) ?? shot;
+                shooter.resetPreArrow();
+                break;
+            case TemporaryWeaponType.Grenade:
+                shooter.resetPreArrow();
+                break;
+            default:
+                if (shot is null || shooter.getNewOrResetArrow(shot.getHited, EnvMaterials.None, shot.targetType))
+                    shooter.resetPreArrow();
+                else
+                    shooter.getNewArrow();
+                break;
+        }
+        if (shot is null || shot.round != CurPlayer.curRound)
+            readyForRoundStart |= mMediator.MaxRound > 0;
+        else if (mMediator.MaxRound == 0)
+            RoundStart();
+        shooter.PlayerOnReady(isCancelShoot: false, isNewRound: readyForRoundStart, needFillBullets: false);
+        GiveBackWeapon();
+    }
+
+    /// <summary>The next round has come: its wave is announced. Only shotgun levels have waves.</summary>
+    public void OnRoundChanged(int round)
+    {
+        if (round == 0)
+            return;
+        if (readyForRoundStart)
+            DragProcessor.IsActivated = false;
+        if (!CurPlayer.weaponType.IsShotgun())
+            return;
+        readyForRoundStart = true;
+        OnWaveChange();
+    }
+
+    private void OnWaveChange()
+    {
+        if (mMediator.MaxRound == 0 || !readyForRoundStart)
+            return;
+        int round = CurPlayer.curRound;
+        ShowWaveTips(round);
+        BattleDataSource.Instance.wave = round;
+        targetStateContrlUI?.PlayReadyAni();
+        ltdAniStart = Tween.Delay(targetStateContrlUI?.ReadyTime() ?? 0, () =>
+        {
+            readyForRoundStart = false;
+            RoundStart();
+            targetStateContrlUI?.OnWaveInit(targetMgr!, round);
+            BattleDataSource.Instance.OnWaveInit(round);
+        }, Object);
+    }
+
+    private void ShowWaveTips(int round)
+    {
+        if (waveCount && waveCount.GetInChildren<Label>(inactive: true) is { } number)
+        {
+            waveCount.Active = true;
+            number.SetNumber(round + 1);
+        }
+        SetWeaponClickable(true);
+        if (round > 0)
+            targetStateContrlUI?.SetTargetCount(targetMgr!, round);
+    }
+
+    /// <summary>No touch of the battle counts any more.</summary>
+    public void OnLevelEnd() => DragProcessor.IsActivated = false;
+
+    // ---- the clock
+
+    protected override void Tick()
+    {
+        if (!timerEnable)
+            return;
+        elapsedTime += Time.Delta;
+        SetCountDown(elapsedTime);
+        OnElapsedTimeUpdate?.Invoke(elapsedTime);
+    }
+
+    private void SetCountDown(float elapsed)
+    {
+        if (countDown is not { } clock || CurPlayer.initedSecord <= 0)
+            return;
+        if (!clock.Object.Active && IsTimeLevel)
+        {
+            clock.Object.Active = true;
+            Show(TargetScoreStar, false);
+        }
+        clock.OnCountDown(CurPlayer.initedSecord - (int)elapsed, 1 - elapsed / CurPlayer.initedSecord);
+    }
+
+    /// <summary>The battle is held: its clocks, banners and pending starts too.</summary>
+    public override void OnPause(bool isPause)
+    {
+        foreach (int clocks in (ReadOnlySpan<int>)[TimerSystemId.Normal, TimerSystemId.Alert_special])
+            TimerSystemManager.Instance.SetTimerSystemTimeScale(clocks, isPause ? 0 : 1);
+        Hold(m_ctrlDelayCall);
+        if (IsTimeLevel)
+        {
+            Hold(m_ani);
+            countDownstart?.PauseAni(isPause);
+        }
+        else
+        {
+            Hold(ltdAniStart);
+            targetStateContrlUI?.PauseReadyAni(isPause);
+        }
+        foreach (ILevelItemCell cell in mItemCellList)
+            cell.OnPause(isPause);
+
+        void Hold(Tween? call)
+        {
+            if (isPause)
+                call?.Pause();
+            else
+                call?.Resume();
+        }
+    }
+}

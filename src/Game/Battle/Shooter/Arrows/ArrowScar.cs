@@ -1,0 +1,21 @@
+namespace Windage.Battle.Shooter.Arrows;
+
+/// <summary>What a projectile leaves where it struck: an arrow's cut or a bullet's hole.</summary>
+public sealed class ArrowScar : Component
+{
+    [Engine.Scene.Child] public SceneObject arrowScar { get; set; } = null!;
+    [Engine.Scene.Child] public SceneObject bulletDecal { get; set; } = null!;
+
+    protected override void OnCreated() => Object.Active = false;
+
+    /// <summary>Lies on the surface, turned by chance.</summary>
+    public void showScar(System.Numerics.Vector3 position, System.Numerics.Vector3 normal, int weaponId)
+    {
+        arrowScar.Active = ArrowObject.IsRealArrow(weaponId);
+        bulletDecal.Active = !arrowScar.Active;
+        Object.Active = true;
+        Object.SetPose(position, Angles.Look(normal) * Angles.FromEuler(0, 0, World.Current.Dice.Range(0, 180)));
+    }
+
+    public void ChangeChildLayer() => Object.SetLayerDeep(0);
+}

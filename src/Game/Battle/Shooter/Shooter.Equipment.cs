@@ -1,0 +1,235 @@
+using System.Numerics;
+
+namespace Windage.Battle.Shooter;
+
+// What the player needs before a touch counts, and how he gets ready for the next shot.
+public sealed partial class Shooter
+{
+    private const float RewardDelay = 2, CountDownDelay = 3;
+
+    private readonly ArrowEffectManager arrowFxMgr = new();
+    private Shoot_Res_Status loadStatus;
+    private ArrowManager? arrowManager;
+    private SceneObject? Go_Arm, Go_Bow, Go_Crosshair, m_transBowPos, m_transArrowPos, m_transScopePos;
+    private ArrowObject? arrow;
+    private CrosshairObject? crosshairCtrl;
+    private CrosshairsMonitor? crossHairMonitor;
+
+    /// <summary>Where the crosshair hangs.</summary>
+    public SceneObject m_transCrosshairPos { get; set; } = null!;
+
+    /// <summary>All is there: touches count.</summary>
+    public bool VisionOk => loadStatus.HasFlag(Shoot_Res_Status.All_Done);
+
+    private void LoadArm()
+    {
+        if (StaticObjectManager.activeReused(EquipType.Arm) && StaticObjectManager.goArm is { } kept)
+            ArmLoaded(Hang(kept, aimCtrl.Object));
+        else
+            Equip("Arm", EquipType.Arm, aimCtrl.Object, ArmLoaded);
+    }
+
+    private void LoadBow()
+    {
+        if (StaticObjectManager.activeReused(EquipType.Bow) && StaticObjectManager.goBow is { } kept)
+            BowLoaded(kept);
+        else
+            Equip("Bow", EquipType.Bow, m_transBowPos, BowLoaded);
+    }
+
+    private static void Equip(string name, EquipType type, SceneObject? parent, Action<SceneObject> done)
+    {
+        EquipTemplateLoader loader = new();
+        loader.init(name, DetectHardware.Instance, type);
+        loader.LoadAsync(parent, done, () => StaticObjectManager.GiveUp($"there is no {type} '{name}'"));
+    }
+
+    private void LoadArrow(int count)
+    {
+        arrowManager = ArrowManager.getInstance(count);
+        getNewArrow();
+    }
+
+    private void ArmLoaded(SceneObject model)
+    {
+        Go_Arm = model;
+        m_transBowPos = model.FindDeep("weapon_mount");
+        Mount(Go_Bow);
+        Set_Load_Status(Shoot_Res_Status.Arm_Loaded);
+    }
+
+    private void BowLoaded(SceneObject model)
+    {
+        Go_Bow = model;
+        m_transArrowPos = model.FindDeep("arrow_root");
+        Mount(model);
+        Nock();
+        Set_Load_Status(Shoot_Res_Status.Bow_Loaded);
+    }
+
+    public void CrosshairLoaded(SceneObject? crosshair)
+    {
+        if (!crosshair)
+            return;
+        Go_Crosshair = Hang(crosshair, m_transCrosshairPos);
+        StaticObjectManager.UpdateCrosshairPos(crosshair);
+        (crosshairCtrl, crossHairMonitor) = (crosshair.Get<CrosshairObject>(), crosshair.GetInChildren<CrosshairsMonitor>(inactive: true));
+        InitCrosshairState();
+        m_transScopePos = crosshair.FindDeep("cross_center");
+        Set_Load_Status(Shoot_Res_Status.Crosshair_Loaded);
+    }
+
+    public void InitCrosshairState() => PlayBowAnimation(Weapon == WeaponType.Machinegun ? Bow_Anim.stand : Bow_Anim.idle);
+
+    private void ArrowLoaded(ArrowObject loaded)
+    {
+        arrow = loaded;
+        Nock();
+        arrowFxMgr.preLoadWhenArrowOK();
+        Set_Load_Status(Shoot_Res_Status.Arrow_Loaded);
+    }
+
+    private void Mount(SceneObject? bow)
+    {
+        if (!bow || !m_transBowPos)
+            return;
+        Hang(bow, m_transBowPos).SetLocalPose(Vector3.Zero, Angles.FromEuler(0, -90, -90));
+    }
+
+    private void Nock()
+    {
+        if (arrow && m_transArrowPos)
+            Hang(arrow.Object, m_transArrowPos).SetLocalPose(Vector3.Zero, Quaternion.Identity);
+    }
+
+    private static SceneObject Hang(SceneObject thing, SceneObject? parent)
+    {
+        SceneUtils.AddChild(thing, parent);
+        return thing;
+    }
+
+    /// <summary>One more thing that is there. The end of the opening show makes the player ready.</summary>
+    public void Set_Load_Status(Shoot_Res_Status bits)
+    {
+        loadStatus |= bits;
+        if (loadStatus.HasFlag(Shoot_Res_Status.Arm_Loaded | Shoot_Res_Status.Bow_Loaded))
+            PlayBowAnimation(Bow_Anim.idle);
+        if (VisionOk)
+        {
+            aimCtrl.curHandLike ??= () => mCurPlayer?.curHand ?? Hand.RightHand;
+            DragProcessor.IsWatchMode = mCurPlayer?.mode == GameMode.Watch;
+        }
+        if (bits == Shoot_Res_Status.AttendAnim)
+            OnShootReady();
+    }
+
+    private void JumpFieldAttendAnim(Shoot_Res_Status bits)
+    {
+        eyeCamera.FieldOfView = original_Fov;
+        Set_Load_Status(bits);
+    }
+
+    private void OnShootReady()
+    {
+        float delay = BattleLinks.Instance.Lottery.CheckReward(mCurPlayer?.choosenFieldID ?? 0) == LotteryPrize.RewardWeapon || GetUseItemState() == 2 ? RewardDelay : 0;
+        if (mCurPlayer?.ConstraintType == Enum_ConstraintType.Time)
+            delay += CountDownDelay;
+        Game.DelayedCall(() =>
+        {
+            if (this)
+                status = Shoot_Status.Idle;
+        }, delay);
+        OnAttendAnimEnd?.Invoke();
+        DragProcessor.allowMoveInShoot = Weapon.IsShotgun();
+    }
+
+    /// <summary>2 when a level item brings a weapon, 1 when one doubles the gold; the last such item counts.</summary>
+    public int GetUseItemState()
+    {
+        int state = 0;
+        foreach (int id in mCurPlayer?.levelItemIDList ?? [])
+            state = (LevelItemType)LevelItemManager.GetLevelItemsByID(id).itemType switch
+            {
+                LevelItemType.Grenade or LevelItemType.Pistol => 2,
+                LevelItemType.DoubleGold => 1,
+                _ => state,
+            };
+        return state;
+    }
+
+    // ---- between two shots
+
+    /// <summary>After a shot, a cancelled one, or before a new round.</summary>
+    public void PlayerOnReady(bool isCancelShoot, bool isNewRound, bool needFillBullets)
+    {
+        DragProcessor.IsActivated = !(isNewRound || needFillBullets) || mCurPlayer?.maxRoundIndex > 0 && IsHunt;
+        bool isTouched = Engine.Input.Touches.Count > 0, isShotgun = Weapon.IsShotgun(), isMachinegun = Weapon == WeaponType.Machinegun;
+        if (isShotgun && !isNewRound && isTouched)
+            input.ForceDragging();
+        // Bows and the like are handled as rifles are.
+        bool isSingle = !isShotgun && !isMachinegun;
+        if (isSingle || isNewRound)
+            ResetAvatarPose();
+        Shoot_Status before = status;
+        if (isSingle || isShotgun && before != Shoot_Status.Loosing && !isNewRound || isMachinegun && !isTouched)
+            status = Shoot_Status.Idle;
+        StopBreath();
+        if (armCtrl)
+            armCtrl.OnBattleReset(aimCtrl, before, isCancelShoot);
+        if (!isMachinegun && !isTouched)
+            PlayBowAnimation(Bow_Anim.idle);
+    }
+
+    /// <summary>Back to the naked eye, and to where the battle began when an animal has fallen.</summary>
+    public void ResetAvatarPose()
+    {
+        camTrack.OnReset();
+        OnReset();
+        if (!isRestAimCtrl)
+            return;
+        aimCtrl.OnReset();
+        isRestAimCtrl.Value = false;
+    }
+
+    private void OnReset()
+    {
+        cameraZoomInCor?.Stop();
+        scope.Close(original_Fov);
+        eyeCamera.Enabled = gunCamera.Enabled = true;
+        gunCamera.FieldOfView = original_gun_fov;
+        eyeCamera.Object.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        s_scopeOpen = false;
+        Nock();
+    }
+
+    /// <summary>Whether the projectile of the last shot can be used again: it went nowhere, or through all that it met.</summary>
+    public bool getNewOrResetArrow(bool hit, EnvMaterials material, HitObjectType objectType) => hit
+        ? arrow && arrow.final_to?.viewAttribute.check(TargetAttribs.IsPenetrative) == true
+        : objectType is not (HitObjectType.Ground or HitObjectType.Wall or HitObjectType.Target);
+
+    public void resetPreArrow()
+    {
+        if (arrow)
+            arrow.final_to = null;
+        if (Weapon != WeaponType.Machinegun)
+            EventBus.Broadcast("REUSE_BULLET");
+    }
+
+    /// <summary>The last one stays where it stuck.</summary>
+    public void getNewArrow()
+    {
+        arrow = null;
+        loadStatus &= ~Shoot_Res_Status.Arrow_Loaded;
+        arrowManager?.getArrow(ArrowLoaded, static () => StaticObjectManager.GiveUp("there are no projectiles"));
+    }
+
+    /// <summary>A weapon was changed in play; its scope is its own affair.</summary>
+    public void InitScopeCam(int weaponID) { }
+    public void UpdateScopeCam() { }
+
+    public void OnChangeShotGun()
+    {
+        if (crosshairCtrl)
+            crosshairCtrl.OnChangeShotGun();
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Windage.Battle.Shooter;
+
+// From the release to the projectile on its way.
+public sealed partial class Shooter
+{
+    // Units a second: a hit is seen to fly, a miss is over at once.
+    private const float ShootTargetBulletSpeed = 100, ShootMissBulletSpeed = 200_000;
+    private const float AtOnce = 1e-7f, HighPoint = 0.618f;
+
+    /// <summary>How the path that cameras follow is raised over far shots.</summary>
+    public float bezierMaxY { get; set; } = 8;
+    public float bezierMinY { get; set; }
+    public float bezierMaxZ { get; set; } = 130;
+    public float bezierMinZ { get; set; } = 30;
+
+    private IEnumerator Fire(Vector3 fireStartPos, WeaponType weaponType)
+    {
+        bulletFlying = true;
+        TargetManager targets = targetMgr!;
+        bool interactive = targets.isInteractive(Round);
+        ShootResult_Raycast aim = AimThrough(interactive, () => roughlyGetTarget(fireStartPos, AimWay));
+        mCurPlayer!.ArrowSpeedFactor = !aim.hited ? ShootMissBulletSpeed : GlobalDataSource.Instance.gameType switch
+        {
+            GameType.Animal when aim.IsAnimal => ShootTargetBulletSpeed,
+            GameType.Common when armCtrl => armCtrl.bulletSpeed,
+            _ => ShootMissBulletSpeed,
+        };
+        ShootData shot = MakeShot(aim, ControlPoint(fireStartPos, aim, interactive), weaponType);
+        s_alertList.Clear();
+        RaySupplement(aim.result_wind, Vector3.Normalize(AimWay), shot);
+        WalkPath(shot, aim.result_wind);
+        yield return null;
+
+        if (shot.getFinalHitTarget() is { } last)
+        {
+            shot.fireDestPos = last.hitRealPos;
+            shot.hitTime = shot.totalTime = last.hitTime;
+        }
+        else
+        {
+            mCurPlayer.ArrowSpeedFactor = ShootMissBulletSpeed;
+            shot.hitTime = shot.totalTime = AtOnce;
+        }
+        mCurPlayer.curShoot = shot;
+        StartRoutine(BowShootAnim(shot));
+        if (!BattleLinks.Instance.fastShooting && weaponType.IsRifle() && shot.getHited)
+            targets.PauseRoundAnim(Round);
+        TriggerAlert(shot, shot.fireDestPos, shot.getHited ? HitType.Animal : HitType.None);
+    }
+
+    /// <summary>Looks past the targets that let projectiles through, to what ends the shot.</summary>
+    private T AimThrough<T>(bool interactive, Func<T> look)
+    {
+        if (interactive)
+            targetMgr!.roundInteractiveCollision(Round, false);
+        T seen = look();
+        if (interactive)
+            targetMgr!.roundInteractiveCollision(Round, true);
+        return seen;
+    }
+
+    private ShootData MakeShot(in ShootResult_Raycast aim, Vector3 controlPoint, WeaponType weaponType)
+    {
+        BattlePlayerInfo player = mCurPlayer!;
+        float time = Vector3.Distance(aim.result_wind, aim.startPos) / player.ArrowSpeedFactor;
+        ShootData shot = ShootData.GetData(aim.startPos, aim.result_wind, aim.result_wind, controlPoint, time,
+            CommonDefines.getMaterial(aim.tag), CommonDefines.getHitType(Layers.NameOf(aim.layer)), Round);
+        (shot.weaponId, shot.weaponType, shot.multiRounds) = (player.weapon?.id ?? 0, weaponType, player.maxRoundIndex > 0);
+        return shot;
+    }
+
+    private Vector3 ControlPoint(Vector3 from, in ShootResult_Raycast aim, bool interactive)
+    {
+        if (interactive || !aim.IsAnimal)
+            return (from + aim.result_wind) / 2;
+        float rise = Math.Max(bezierMinY, (aim.result_wind.Z - bezierMinZ) / bezierMaxZ * bezierMaxY);
+        return Vector3.Lerp(from, aim.result_wind, HighPoint) + Vector3.UnitY * rise;
+    }
+
+    /// <summary>Shows the shot, then hands it to the projectile and the camera.</summary>
+    private IEnumerator BowShootAnim(ShootData shot)
+    {
+        if (arrow)
+            arrow.keepTrans();
+        if (armCtrl)
+            armCtrl.OnShootGo(shot);
+        if (Weapon != WeaponType.Machinegun)
+            EventBus.Broadcast("SHOOT_GO", shot);
+        scope.Kick();
+        for (int i = 0; i < 3; i++)
+            yield return Wait.FrameEnd;
+        yield return null;
+        while (armCtrl && armCtrl.shooterWeapon is { animatorState: not FPSShooterWeapon.AnimatorState.Fire })
+            yield return null;
+        PlayBowAnimation(shot.getHited && Weapon.IsShotgun() ? Bow_Anim.hit : Bow_Anim.shoot);
+        if (arrow)
+            arrow.restoreTrans();
+        lookAtTarget(shot);
+    }
+}
