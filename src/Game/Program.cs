@@ -1,3 +1,4 @@
+using Windage.Battle.Field.Shading;
 using Windage.DevTools;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
@@ -43,7 +44,10 @@ if (!options.IsRecording)
         SceneKeys.Follow(reload);
 }
 if (options.Quality is { } quality)
-    Quality.Class = (QualityClass)quality;
+{
+    DetectHardware.Instance.Fix((End_Device)quality);
+    DetectHardware.Instance.SettingByPerformance();
+}
 if (options.Touches.Count > 0)
 {
     SceneObject hand = new("Automatic hand");

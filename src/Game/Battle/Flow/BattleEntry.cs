@@ -7,6 +7,7 @@ public sealed class BattleEntry : Component, IBattleEntry, IGameState
     {
         StateLinks.Instance.Battle = this;
         GamePlayFSM.Instance.registerStateReceiver(this);
+        _ = DetectHardware.Instance;
     }
 
     public void safeReuse() => StaticObjectManager.safeReuse();

@@ -21,6 +21,7 @@ public sealed class SplashMediator(string mediatorName, SceneObject viewComponen
     {
         SoundManager.Instance.PlayBGM(GlobalConstans.BGM_LOBBY);
         SoundManager.Instance.Play(GlobalConstans.SE_TITLE);
+        splash.SwitchBtnState();
         splash.showLogin();
         VersionUpgradeAdapter.CheckWeapons();
     }

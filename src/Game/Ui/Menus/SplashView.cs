@@ -1,5 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Animation;
+using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 
 namespace Windage.Ui.Menus;
@@ -12,13 +13,39 @@ public sealed class SplashView : Component
 
     [Hidden] public Action? login { get; set; }
 
-    protected override void OnCreated() => Login.Clicked += () =>
+    private bool isTested;
+
+    protected override void OnCreated() => Login.Clicked += LoginBtn;
+
+    /// <summary>The data is there. Where it is open how well this computer draws, a short test says so.</summary>
+    public void SwitchBtnState()
+    {
+        if (DetectHardware.Instance.AllowedModify && DrawList.Current.IsShown && Camera.Main is { } camera && camera.Get<PerformanceTest>() is { } test)
+            (test.splash, test.BeginTest) = (SwitchBtnEnable, true);
+        else
+            SwitchBtnEnable();
+    }
+
+    public void SwitchBtnEnable() => isTested = true;
+
+    private void LoginBtn()
     {
         Login.Interactable = false;
+        DetectHardware hardware = DetectHardware.Instance;
+        if (hardware.AllowedModify)
+            foreach (MobileInfoDefine device in DataManager.Instance.csvData.MobileInfo)
+                if (device.gpuName == GraphicsCard.Name)
+                {
+                    hardware.ModifyPerformance_net(device.score);
+                    break;
+                }
+        hardware.SettingByPerformance();
         login?.Invoke();
-    };
+    }
 
-    public void showLogin() => Game.DelayedCall(() =>
+    public void showLogin() => Game.DelayedCall(() => Game.WaitCallUntil(() => isTested, ShowButton), 1);
+
+    private void ShowButton()
     {
         if (!this)
             return;
@@ -26,5 +53,5 @@ public sealed class SplashView : Component
         Login.Object.Active = true;
         Login.Object.LocalScale = Vector3.One * 0.8f;
         Tween.Scale(Login.Object, Vector3.One * 1.3f, 0.25f).Done(() => Tween.Scale(Login.Object, Vector3.One, 0.1f));
-    }, 1);
+    }
 }

@@ -9,6 +9,7 @@ internal sealed class PatchPainter
 {
     private const float Unit = Landscape.UnitsPerMetre;
     private const int UnusedPictures = 900;
+    private const float AtHand = 5;
 
     private static readonly PointPart[] Form =
         [new(0, 4, PointPart.Short, 0), new(3, 4, PointPart.Byte, 8)];
@@ -62,7 +63,8 @@ internal sealed class PatchPainter
         for (int i = 0; i < seen; i++)
         {
             StoredPatch patch = order[i];
-            float pixels = pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
+            // Whoever stands in the middle of far grass has its edge before his eyes.
+            float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
             int detail = patch.IsGrass ? pixels > 150 ? 2 : pixels > 50 ? 1 : 0 : pixels > 40 ? 2 : pixels > 14 ? 1 : 0;
             ShaderProgram.Set(place, new Vector4(patch.Centre, patch.Reach) * Unit);
             BufferOf(patch.Details[detail]).Draw(patch.IsGrass ? share : 1);

@@ -49,10 +49,16 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         }
         Vector3 subject = lookTarget.Position, way = showCamera!.Object.Position - subject;
         Vector3 towards = way.LengthSquared() > 0 ? Vector3.Normalize(way) * distance : default;
+        // It ends on the side where the face is.
+        float side = Vector3.Dot(lookTarget.Forward, endOffset with { Y = 0 }) < 0 ? -1 : 1;
         CreatVirtualCamera(lookTarget, Free(startOffset), Free(endOffset));
 
-        // A tree may stand where the move was drawn: then it goes round the other side, or higher.
-        Vector3 Free(Vector3 offset) => CameraPlace.Free(subject, towards + offset, towards + offset * new Vector3(-1, 1, 1), towards + offset * new Vector3(1, 2.5f, 1) + new Vector3(0, 5, 0));
+        // A tree may stand where the move was drawn: then it keeps to the other side, or goes higher.
+        Vector3 Free(Vector3 offset)
+        {
+            offset.X *= side;
+            return CameraPlace.Free(subject, towards + offset, towards + offset * new Vector3(-1, 1, 1), towards + offset * new Vector3(1, 2.5f, 1) + new Vector3(0, 6, 0));
+        }
     }
 
     protected override void Tick()

@@ -24,6 +24,21 @@ public static class CameraPlace
     public static Vector3 AboveGround(Vector3 place) =>
         Ground.Current is { } ground ? place with { Y = Math.Max(place.Y, ground.HeightAt(place.X, place.Z) + LowestEye) } : place;
 
+    /// <summary>How much higher than the straight way its middle has to be, for a flight that keeps well above land and grass.</summary>
+    public static float ArcOver(Vector3 from, Vector3 to)
+    {
+        const float room = 7;
+        float arc = 0;
+        if (Ground.Current is not { } ground)
+            return arc;
+        for (float t = 0.2f; t < 0.85f; t += 0.1f)
+        {
+            Vector3 at = Vector3.Lerp(from, to, t);
+            arc = Math.Max(arc, (ground.HeightAt(at.X, at.Z) + room - at.Y) / (4 * t * (1 - t)));
+        }
+        return arc;
+    }
+
     /// <summary>Whether a camera gets from one place to the other without touching anything.</summary>
     public static bool IsFreeWay(Vector3 from, Vector3 to)
     {

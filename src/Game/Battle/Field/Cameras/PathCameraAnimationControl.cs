@@ -4,20 +4,24 @@ using Windage.Engine.Rendering.Rig;
 
 namespace Windage.Battle.Field.Cameras;
 
-/// <summary>Goes straight from one place to another, which may move meanwhile.</summary>
+/// <summary>Goes from one place to another, which may move meanwhile: straight, or in an arc over land that lies between.</summary>
 public sealed class PathCameraAnimationControl : CameraAnimationControlBase
 {
     private readonly PathCart dollyCart;
     private readonly CameraPath smoothPath;
     private readonly float stageTime;
     private readonly Func<Vector3> getStartPos, getEndPos;
+    private Vector3 start;
+    private float arc;
 
     public PathCameraAnimationControl(SceneObject parentRoot, SceneObject lookTarget, Func<Vector3> getStartPos, Func<Vector3> getEndPos, float stageTime, float fov)
     {
         (this.getStartPos, this.getEndPos, this.stageTime) = (getStartPos, getEndPos, stageTime);
+        start = getStartPos();
         smoothPath = new SceneObject("SmoothPath", parentRoot).Add<CameraPath>();
-        smoothPath.Points = [smoothPath.Object.ToLocal(getStartPos()), smoothPath.Object.ToLocal(getEndPos())];
-        SceneObject cart = new("DollyCart", parentRoot) { Position = getStartPos() };
+        smoothPath.Points = new Vector3[3];
+        SetWay();
+        SceneObject cart = new("DollyCart", parentRoot) { Position = start };
         dollyCart = cart.Add(new PathCart { Path = smoothPath, Ease = Ease.InOutSine });
         virtualCamera = NewCamera("PathVirtualCamera", parentRoot, lookTarget, fov);
         (virtualCamera.Follow, virtualCamera.Path) = (cart, smoothPath);
@@ -28,8 +32,18 @@ public sealed class PathCameraAnimationControl : CameraAnimationControlBase
     public override void Begin()
     {
         dollyCart.Travel(stageTime);
-        smoothPath.SetPoint(0, getStartPos());
+        start = getStartPos();
+        arc = CameraPlace.ArcOver(start, getEndPos());
+        SetWay();
     }
 
-    public override void Tick(float seconds) => smoothPath.SetPoint(1, getEndPos());
+    public override void Tick(float seconds) => SetWay();
+
+    private void SetWay()
+    {
+        Vector3 end = getEndPos();
+        smoothPath.SetPoint(0, start);
+        smoothPath.SetPoint(1, (start + end) / 2 + new Vector3(0, arc, 0));
+        smoothPath.SetPoint(2, end);
+    }
 }
