@@ -28,17 +28,15 @@ internal static class DrawingBench
 
         List<double> ours = [], theirs = [];
         long bytes = 0;
+        BytesOf(window.Draw);
         for (int round = 0; round < Rounds; round++)
         {
             ours.Add(Time(window.Draw));
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            window.Draw();
-            bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            bytes = Math.Max(bytes, BytesOf(window.Draw));
             theirs.Add(Time(plain.Draw));
         }
         // Pairs drawn right after each other share whatever else the machine is doing.
         yield return new Figure("drawing.ratio", Low([.. ours.Zip(theirs, (o, t) => o / t)], 2), "of plain", 1.1);
-        yield return new Figure("drawing.bytes", bytes, "a picture", 0);
         foreach (string scene in (string[])["Field", "Scope"])
             foreach (QualityClass quality in Enum.GetValues<QualityClass>())
             {
@@ -48,8 +46,10 @@ internal static class DrawingBench
                 List<double> times = [];
                 for (int round = 0; round < 10; round++)
                     times.Add(Time(window.Draw));
+                bytes = Math.Max(bytes, BytesOf(window.Draw));
                 yield return new Figure($"drawing.{scene}.{quality}".ToLowerInvariant(), Low(times), "ms of work", quality < QualityClass.MiddleHigh ? 110 : 200);
             }
+        yield return new Figure("drawing.bytes", bytes, "a picture", 0);
         yield return new Figure("drawing.memory", Process.GetCurrentProcess().WorkingSet64 / 1048576.0, "MB", 300);
     }
 
@@ -64,6 +64,13 @@ internal static class DrawingBench
             window.Step();
             window.Draw();
         }
+    }
+
+    private static long BytesOf(Action draw)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        draw();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     private static double Time(Action draw)

@@ -33,10 +33,14 @@ public sealed unsafe class GameWindow : IDisposable
     {
         this.world = world;
         Raylib.SetTraceLogCallback(&PassOn);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(size?.Width ?? 640, size?.Height ?? 1136, title);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("no window: is there a desktop, and does it offer OpenGL 3.3?");
+        // Smooth edges cost a graphics card next to nothing and a processor half its time, and have to be asked for beforehand.
+        bool smooth = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");
+        Open(title, size, smooth);
+        if (smooth && GraphicsCard.IsSoftware)
+        {
+            Raylib.CloseWindow();
+            Open(title, size, smooth: false);
+        }
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetExitKey(KeyboardKey.Null);
         Place(size);
@@ -162,6 +166,15 @@ public sealed unsafe class GameWindow : IDisposable
             return ticks;
         owed = 0;
         return MostTicks;
+    }
+
+    private static void Open(string title, (int Width, int Height)? size, bool smooth)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Info);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | (smooth ? ConfigFlags.Msaa4xHint : 0));
+        Raylib.InitWindow(size?.Width ?? 640, size?.Height ?? 1136, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("no window: is there a desktop, and does it offer OpenGL 3.3?");
     }
 
     private static void Place((int Width, int Height)? size)

@@ -21,13 +21,10 @@ public static class Quality
         remove => Now.Changed -= value;
     }
 
-    /// <summary>
-    /// Pixels across that outdoor pictures are drawn with, to those of the window. A real graphics card has power to spare: four pixels for each
-    /// on the screen make smooth edges.
-    /// </summary>
-    public static float Scale => Class == QualityClass.Low ? 0.7f : GraphicsCard.IsSoftware ? 1 : 2;
+    /// <summary>Pixels across that outdoor pictures are drawn with, to those of the window.</summary>
+    public static float Scale => Class == QualityClass.Low ? 0.7f : 1;
 
-    /// <summary>Whether a pass has to smooth the edges of the finished picture.</summary>
+    /// <summary>Whether a pass has to smooth the edges of the finished picture; a real graphics card does so while it draws.</summary>
     internal static bool SmoothsEdges => Class == QualityClass.High && GraphicsCard.IsSoftware;
 
     public static QualityClass Class

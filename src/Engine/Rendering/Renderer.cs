@@ -63,6 +63,9 @@ internal sealed class Renderer
             lookers += effect.IsSeen && effect.Material.LooksAtPicture ? 1 : 0;
         bool outdoors = camera.Clear == ClearMode.Sky, smooths = outdoors && !camera.Thermal && Quality.SmoothsEdges;
         float scale = outdoors ? Quality.Scale : 1;
+        // Edges in a texture aren't smoothed by the card; it has the power to draw four pixels for one instead.
+        if (lookers > 0 && !GraphicsCard.IsSoftware)
+            scale *= 2;
         RenderTarget? picture = lookers > 0 || scale != 1 || smooths ? RenderTarget.Rent((int)(width * scale), (int)(height * scale)) : null;
         Draw(camera, list, picture, circle);
         if (picture is not null && (lookers == 0 || smooths))
