@@ -29,14 +29,14 @@ public abstract class BaseShootView : Component
     public void RegPlugin(ShootMediator mediator, Action shotFinished) => (mMediator, trackCameraEvent) = (mediator, shotFinished);
 
     /// <summary>Brings the level in. Says what is missing, or none when it can be played.</summary>
-    public abstract string? StartLoad(Action done, ChallengeDataDefine challenge, FieldDataDefine field, FieldShapeDataDefine shape);
+    public virtual string? StartLoad(Action done, ChallengeDataDefine challenge, FieldDataDefine field, FieldShapeDataDefine shape) => null;
 
     /// <summary>Shows the round's targets.</summary>
-    public abstract void RoundStart();
+    public virtual void RoundStart() { }
 
     /// <summary>Makes the shooter ready for his next shot.</summary>
-    public abstract void NewRoundStart();
-    public abstract void OnPause(bool isPause);
+    public virtual void NewRoundStart() { }
+    public virtual void OnPause(bool isPause) { }
     public virtual void OnFillBulletsEnd() { }
 
     protected override void OnDestroyed() => fieldMgr?.Destroy();
