@@ -54,14 +54,14 @@ void main() {
 #endif
     vec3 light = skin * (sunColor * wrapped + skyColor * (.6 + .4 * n.y) + bounce * (.5 - .5 * n.y));
     light *= day.rgb;
-#ifndef SHADED
-    light += sunColor * day.w * edge * max(0., dot(way, sun) * .6 + .4) * (skin * 1.1 + .12); // fur against the light
-#endif
 #ifdef GLASS
     float shine = gloss.x, alpha = dye.a;
 #else
     float shine = max(gloss.x, 1. - paint.a);
     const float alpha = 1.;
+#endif
+#ifndef SHADED
+    light += sunColor * day.w * edge * max(0., dot(way, sun) * .6 + .4) * (skin * 1.1 + .12) * max(0., 1. - 5. * shine); // fur against the light
 #endif
     if (shine > 0.) {
         vec3 half_ = normalize(sun - way), mirrored = reflect(way, n);
