@@ -84,15 +84,24 @@ public sealed class Agent : Component
     }
 
     /// <summary>Puts it on the nearest walkable ground at that place, standing. False, and the place as asked, when there is none near.</summary>
-    public bool Warp(Vector3 position)
+    /// <param name="apart">Keeps off the room of others.</param>
+    public bool Warp(Vector3 position, bool apart = false)
     {
         ClearPath();
         Velocity = default;
         bool found = false;
         if (Ground.Current is { } ground)
-            found = ground.Map.Nearest(position, 15, out position);
+            found = ground.Map.Nearest(position, apart ? 40 : 15, out position, apart ? IsFree : null);
         Object.Position = position;
         return found;
+    }
+
+    private bool IsFree(Vector3 place)
+    {
+        foreach (Agent other in crowd.Agents)
+            if (!ReferenceEquals(other, this) && Flat(other.Object.Position - place).Length() < Radius + other.Radius)
+                return false;
+        return true;
     }
 
     protected internal override void OnEnabled()

@@ -55,7 +55,7 @@ internal sealed class WalkMap
     }
 
     /// <summary>The nearest walkable place, not farther than that.</summary>
-    public bool Nearest(Vector3 to, float reach, out Vector3 place)
+    public bool Nearest(Vector3 to, float reach, out Vector3 place, Predicate<Vector3>? suits = null)
     {
         place = ground.At(to.X, to.Z);
         for (float away = 0; away <= reach; away += 1)
@@ -63,7 +63,7 @@ internal sealed class WalkMap
             {
                 var (sin, cos) = MathF.SinCos(turn);
                 float x = to.X + sin * away, z = to.Z + cos * away;
-                if (!ground.IsWalkable(x, z))
+                if (!ground.IsWalkable(x, z) || suits?.Invoke(new Vector3(x, 0, z)) == false)
                     continue;
                 place = ground.At(x, z);
                 return true;

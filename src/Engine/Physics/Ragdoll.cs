@@ -111,8 +111,9 @@ public sealed class Ragdoll : Component, IPoseAddition, IFalls
             return;
         if (bones is null)
         {
-            Vector3 place = Object.Position;
-            speed = Vector3.Lerp(speed, (place - lastPlace) / time, 0.3f);
+            // What is put somewhere else hasn't travelled there.
+            Vector3 place = Object.Position, step = place - lastPlace;
+            speed = Vector3.Lerp(speed, step.Length() < 5 ? step / time : default, 0.3f);
             lastPlace = place;
             if (stagger.Swing(time))
                 ShowBones();

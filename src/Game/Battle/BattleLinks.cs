@@ -72,6 +72,7 @@ public interface IBattleReports
     void HitVulnerability(string animal, int levelId) { }
     void HitNormal(string animal, int levelId) { }
     void Horsehoney(int levelId, bool killed) { }
+    void AnimalAttackDeath(int levelId, int targetId) { }
     void LogLevelStart(int levelId) { }
 
     /// <summary>Missions are levels as the game's analytics count them.</summary>

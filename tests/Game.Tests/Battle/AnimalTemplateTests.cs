@@ -11,8 +11,14 @@ public sealed class AnimalTemplateTests : GameTest
 {
     private static readonly string[] Ground = ["deer", "bear", "wolf", "boar"];
 
-    private static SceneObject Make(string name, Vector3 at = default) =>
-        Resources.Load<Template>($"Prefabs/Targets/Animal/{name}")!.Instantiate(at, Quaternion.Identity);
+    /// <summary>Without its behaviour, whose part the tests play.</summary>
+    private static SceneObject Make(string name, Vector3 at = default)
+    {
+        SceneObject animal = Resources.Load<Template>($"Prefabs/Targets/Animal/{name}")!.Instantiate(at, Quaternion.Identity);
+        if (animal.Get<NormalBehavior>() is { } behaviour)
+            behaviour.Enabled = false;
+        return animal;
+    }
 
     [Fact]
     public void AGroundAnimalGoesThroughItsStatesAsItsBehaviourAsks()

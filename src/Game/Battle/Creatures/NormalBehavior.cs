@@ -1,10 +1,49 @@
 using System.Numerics;
+using Windage.Engine.Audio;
+using Windage.Engine.Navigation;
+using Windage.Engine.Physics;
+using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Creatures;
 
-/// <summary>The behaviour of animals that walk: their way, their alarm, their flight and their attack.</summary>
-public class NormalBehavior : Component
+/// <summary>The behaviour of animals that walk: their way through the field, their alarm, their flight and their attack.</summary>
+public partial class NormalBehavior : Component
 {
+    /// <summary>What it does now, as steps one after another.</summary>
+    private StepControllClass? doing;
+    private readonly StepControllClass delay, alarm, startle, patrol, run;
+
+    private Agent? agent;
+    private float stoppingDistance, usualAnimatorSpeed = 1;
+    private bool isPaused;
+
+    public NormalBehavior()
+    {
+        float time = 0;
+        delay = Sequence(new Act(() => time = World.Current.Dice.Range(0, m_delayMaxTime), passed => passed >= time, NewXunLu));
+        alarm = Sequence(new Act(null, passed => passed >= m_alertTime, NewXunLu));
+        startle = Sequence(new Act(() => time = World.Current.Dice.Range(0.1f, m_startleTime), passed => passed >= time, Bolt));
+        patrol = Sequence(new Act(SetOut, _ => isMoving), new Act(LookAhead, _ => HasArrived()), new Act(Rest, passed => passed >= restTime, NewXunLu));
+        run = Sequence(new Act(SetOutRunning, _ => isMoving), new Act(LookAhead, _ => HasArrived()), new Act(EndRun, static _ => true));
+        StepControllClass Sequence(params Step[] steps) => new(steps, () => IsLiving);
+    }
+
+    /// <summary>Seconds that it stands alarmed.</summary>
+    public float m_alertTime { get; set; } = 3;
+
+    /// <summary>Seconds at most until a frightened one runs: a herd doesn't start as one.</summary>
+    public float m_startleTime { get; set; } = 0.8f;
+
+    /// <summary>Seconds at most until it sets out after the opening show.</summary>
+    public float m_delayMaxTime { get; set; } = 1;
+
+    /// <summary>Speeds at move-speed 0 and 1, in units a second; 0 takes those of the model's walk and run, so that feet don't slide.</summary>
+    public float m_minSpeed { get; set; }
+    public float m_maxSpeed { get; set; }
+
+    /// <summary>Its z is how far before the shooter an attack stops.</summary>
+    public Vector3 m_attackPointOffset { get; set; } = new(0, 0, 11);
+
     /// <summary>Life bars hang here; while it attacks, there.</summary>
     [Child(Optional = true)] public SceneObject? hpRoot { get; set; }
     [Child(Optional = true)] public SceneObject? hpRootAttack { get; set; }
@@ -12,24 +51,175 @@ public class NormalBehavior : Component
     [Hidden] public TargetObject? targetObject { get; private set; }
     [Hidden] public NormalAnimatorController? animatorController { get; private set; }
 
-    public virtual void SetRoute(int routeID) { }
-    public virtual void SetHitWeight(NormalAnimatorController.StateData[] behaviorArray) { }
-    public virtual void SetReturnWeight(int returnWeight) { }
-    public virtual void SetMoveMultiplier(float moveMultiplier) { }
+    /// <summary>Chance in percent that it turns back at the end of its flight.</summary>
+    [Hidden] public int m_returnWeight { get; private set; }
+
+    /// <summary>The player's eye.</summary>
+    protected SceneObject? mainCamera => Shooter is { eyeCamera: { } eye } && eye ? eye.Object : Camera.Main?.Object;
+
+    private Shooter.Shooter? Shooter => targetObject?.mediator?.baseView is { } view && view && view.shooter is { } shooter && shooter ? shooter : null;
+
+    /// <summary>Sequences end with it.</summary>
+    private bool IsLiving => this && Object.Active && targetObject is not { s_isDead: true };
+
+    // ---- what its target tells it when it is built
+
+    public virtual void SetHitWeight(NormalAnimatorController.StateData[] behaviorArray)
+    {
+        if (animatorController)
+            animatorController.m_behaviorArray = behaviorArray;
+    }
+
+    public virtual void SetReturnWeight(int returnWeight) => m_returnWeight = returnWeight;
+
+    /// <summary>How much faster than its kind it is.</summary>
+    public virtual void SetMoveMultiplier(float moveMultiplier)
+    {
+        if (animatorController)
+            animatorController.moveMultiplier = moveMultiplier;
+    }
+
     public virtual void BindingTargetObject(TargetObject targetObject) => this.targetObject = targetObject;
 
-    public void Pause() { }
-    public void Play() { }
+    // ---- its life as a component
 
-    /// <summary>A shot fell near it, or another one died.</summary>
-    public virtual void Alert() { }
+    protected override void OnCreated()
+    {
+        if (StepWorkingClass.Instance is null)
+            new SceneObject("StepWorkingClass").Add<StepWorkingClass>();
+        EventBus.MarkAsPermanent("CameraAnimationEnd");
+        EventBus.AddListener("CameraAnimationEnd", CameraAnimationEnd);
+        agent = Get<Agent>();
+        animatorController = Get<NormalAnimatorController>();
+        ragdoll = Object.GetInChildren<Ragdoll>(inactive: true);
+    }
 
-    /// <summary>Flees, if it does nothing else yet.</summary>
-    public virtual void EscapeBehavior() { }
+    protected override void OnStart()
+    {
+        if (agent)
+            stoppingDistance = agent.StoppingDistance;
+        TakePlace();
+        if (ragdoll)
+            ragdoll.Settled += SinkOnce;
+        if (targetObject is { m_targetData.IsDelayedStart: not 0 })
+            RandomDelay();
+        else if (animatorController)
+            animatorController.Idle();
+    }
 
-    /// <summary>Flees whatever it does: the battle drives all away.</summary>
-    public void ForceRun() { }
+    protected override void OnDisabled()
+    {
+        Game.CancelCall(recovery);
+        ResetEscPointData();
+    }
+
+    protected override void OnDestroyed() => EventBus.RemoveListener("CameraAnimationEnd", CameraAnimationEnd);
+
+    /// <summary>The opening show is over: animals come to life.</summary>
+    public virtual void CameraAnimationEnd()
+    {
+        if (targetObject is { m_targetData.IsDelayedStart: 0 })
+            RandomDelay();
+    }
+
+    public void RandomDelay() => Do(delay);
+
+    /// <summary>Leaves whatever it did. Without a runner it stands.</summary>
+    private void Do(StepControllClass next)
+    {
+        if (StepWorkingClass.Instance is not { } runner)
+        {
+            Log.Warn($"'{Name}' can do nothing: nobody runs its steps");
+            return;
+        }
+        if (doing is not null && doing != next)
+            doing.needStop = true;
+        next.Restart();
+        doing = next;
+        runner.AddStepControll(next);
+    }
+
+    // ---- alarm
+
+    /// <summary>A shot fell near it, or another one died. One that runs already doesn't care.</summary>
+    public virtual void Alert()
+    {
+        if (animatorController && animatorController.behaviorType == NormalAnimatorController.BehaviorType.Normal)
+            animatorController.aniState = NormalAnimatorController.AniState.Alert;
+    }
+
+    /// <summary>Stands and looks for a while.</summary>
+    internal void AlertAction()
+    {
+        StopNavWork();
+        Do(alarm);
+    }
+
+    /// <summary>Lifts its head, then is off.</summary>
+    internal void Startle()
+    {
+        StopNavWork();
+        Do(startle);
+    }
+
+    private void Bolt()
+    {
+        animatorController!.RandomBehaviorState();
+        NewRun();
+    }
+
+    // ---- pause
+
+    /// <summary>Holds it and, since one runner serves all, every other creature's steps.</summary>
+    public void Pause()
+    {
+        if (isPaused)
+            return;
+        isPaused = true;
+        PauseAction();
+    }
+
+    public void Play()
+    {
+        if (!isPaused)
+            return;
+        isPaused = false;
+        PlayAction();
+    }
+
+    protected virtual void PauseAction()
+    {
+        if (agent)
+            agent.IsStopped = true;
+        if (StepWorkingClass.Instance is { } runner)
+            runner.canWork = false;
+        if (animatorController)
+            (usualAnimatorSpeed, animatorController.animator.Speed) = (animatorController.animator.Speed, 0);
+    }
+
+    protected virtual void PlayAction()
+    {
+        if (agent)
+            agent.IsStopped = false;
+        if (StepWorkingClass.Instance is { } runner)
+            runner.canWork = true;
+        if (animatorController)
+            animatorController.animator.Speed = usualAnimatorSpeed;
+    }
+
+    // ---- small things that others ask for
 
     /// <summary>How far before its victim an attacking animal stops.</summary>
-    public float GetOffset() => 0;
+    public float GetOffset() => MathF.Abs(m_attackPointOffset.Z) * Object.LossyScale.X;
+
+    /// <summary>On its own source, so that it comes from where the animal is.</summary>
+    public void PlayAudio(AudioClip? audioClip)
+    {
+        if (audioClip is null || Get<AudioSource>() is not { } source)
+            return;
+        source.Clip = audioClip;
+        source.Play();
+    }
+
+    public void StopAudio() => Get<AudioSource>()?.Stop();
 }

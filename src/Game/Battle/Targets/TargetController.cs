@@ -37,10 +37,10 @@ public sealed class TargetController : Component
     public bool autoDestoryOnAnimEnd { get; set; }
 
     /// <summary>Marks the heart while the player aims at it.</summary>
-    [Child("signPoint", Optional = true)] public ModelRenderer? heart { get; set; }
+    [Child("heartSign", Optional = true)] public ModelRenderer? heart { get; set; }
 
-    /// <summary>Seen in the thermal view only.</summary>
-    public SceneObject? VitalPart { get; set; }
+    /// <summary>Names of the parts that are seen in the thermal view only.</summary>
+    public string[] vitalPart { get; set; } = ["vitalHeart", "vitalLungs"];
 
     [Hidden] public Action? OnAutoDestory { get; set; }
     [Hidden] public bool destoryTimerEnable { get; set; }
@@ -81,8 +81,9 @@ public sealed class TargetController : Component
 
     public void SetVitalPartActive(bool active)
     {
-        if (VitalPart)
-            VitalPart.Active = active;
+        foreach (string part in vitalPart)
+            if (Object.FindDeep(part)?.Get<ModelRenderer>() is { } seen)
+                seen.Enabled = active;
     }
 
     /// <summary>Starts the timer.</summary>

@@ -12,6 +12,14 @@ public sealed class StepControllClass(Step[] stepArray, Func<bool>? workConditio
 
     public bool Over => needStop || index >= stepArray.Length;
 
+    /// <summary>Begins again at the first step: for whoever does the same over and over.</summary>
+    public void Restart()
+    {
+        (index, needStop) = (0, false);
+        foreach (Step step in stepArray)
+            step.HasStarted = false;
+    }
+
     public void Work(float deltaTime)
     {
         if (Over)
@@ -19,13 +27,14 @@ public sealed class StepControllClass(Step[] stepArray, Func<bool>? workConditio
         Step step = stepArray[index];
         if (!step.HasStarted)
         {
-            step.OnStart();
             step.HasStarted = true;
+            step.OnStart();
         }
         step.OnUpdate(deltaTime);
         if (!step.CanEnd())
             return;
-        step.OnEnd();
+        // Before the end, which may restart the sequence.
         index++;
+        step.OnEnd();
     }
 }

@@ -8,7 +8,12 @@ public sealed class StepWorkingClass : SingleClass<StepWorkingClass>
     public float timeScale { get; set; } = 1;
     public bool canWork { get; set; } = true;
 
-    public void AddStepControll(StepControllClass stepControllClass) => sequences.Add(stepControllClass);
+    /// <summary>One that is here already goes on from where it is.</summary>
+    public void AddStepControll(StepControllClass stepControllClass)
+    {
+        if (!sequences.Contains(stepControllClass))
+            sequences.Add(stepControllClass);
+    }
 
     protected override void FixedTick()
     {

@@ -57,6 +57,8 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
         string[] words = Chosen.Split(' ');
         act = ActsOf(words[0]).First(a => a.Name == words[1]);
         creature = Resources.Load<Template>($"Prefabs/Targets/Animal/{words[0]}")!.Instantiate(Object);
+        if (creature.Get<NormalBehavior>() is { } behaviour)
+            behaviour.Enabled = false;
         animator = creature.GetInChildren<Animator>()!;
         Model model = creature.GetInChildren<ModelRenderer>()!.Model!;
         float length = (model.Max - model.Min).Length();

@@ -21,7 +21,8 @@ public sealed class HerdScene : Component
         for (int i = 0; i < 24; i++)
         {
             SceneObject wolf = Resources.Load<Template>("Prefabs/Targets/Animal/wolf")!.Instantiate(Object);
-            herd.Add(wolf.Add(new Agent { Speed = i % 3 == 0 ? 40 : 12, Radius = 3 }));
+            herd.Add(wolf.Require<Agent>());
+            herd[i].Speed = i % 3 == 0 ? 40 : 12;
             herd[i].Warp(Somewhere());
         }
     }

@@ -2,11 +2,75 @@ using System.Numerics;
 
 namespace Windage.Battle.Targets.LifeBars;
 
-/// <summary>The life bar over an animal, seen from its first hit on.</summary>
+/// <summary>The life bar over an animal: seen from its first hit on, gone with its life.</summary>
 public sealed class HpManager : Component
 {
-    public void Init(TargetObject target, Vector3 lookPoint) { }
-    public void OnAttacked(int life) { }
-    public void OnDie() { }
-    public void SwitchAttackHp(SceneObject parent) { }
+    /// <summary>At this share of life it changes its colour.</summary>
+    private const float Low = 0.4f;
+
+    private Vector3 lookPoint;
+    private int originalLife;
+    private bool isAttacked, isDie;
+
+    [Child] public MeshItem hpTop { get; set; } = null!;
+
+    /// <summary>Follows the top one slowly, so that the loss is seen.</summary>
+    [Child] public MeshItem hpMiddle { get; set; } = null!;
+    [Child] public MeshItem hpbottom { get; set; } = null!;
+    public Color fullBloodColor { get; set; } = Color.White;
+    public Color residualBloodColor { get; set; } = Color.White;
+
+    /// <param name="lookPoint">Whom it faces: the player.</param>
+    public void Init(TargetObject target, Vector3 lookPoint)
+    {
+        (originalLife, this.lookPoint) = (Math.Max(target.m_life, 1), lookPoint);
+        hpTop.Init();
+        hpMiddle.Init();
+        hpbottom.Init();
+        SetHpColor(1);
+        Object.SetParent(target.normalBehavior ? target.normalBehavior.hpRoot : null, keepWorld: false);
+        Object.Active = false;
+    }
+
+    public void OnAttacked(int life)
+    {
+        if (!isAttacked)
+            isAttacked = Object.Active = true;
+        if (life < 1)
+            Object.Active = false;
+        if (life < 1 || isDie)
+            return;
+        float ratio = life / (float)originalLife;
+        hpTop.SetBarRate(ratio);
+        hpMiddle.StartLerping(ratio);
+        SetHpColor(ratio);
+    }
+
+    public void OnDie()
+    {
+        isDie = true;
+        Object.Active = false;
+    }
+
+    public void SetHpColor(float curRatio)
+    {
+        Color color = curRatio > Low ? fullBloodColor : residualBloodColor;
+        hpTop.SetColor(color);
+        hpMiddle.SetColor(color.WithAlpha(0.59f));
+    }
+
+    /// <summary>Goes with another part of the animal, as large as it was.</summary>
+    public void SwitchAttackHp(SceneObject parent)
+    {
+        Vector3 size = Object.LossyScale;
+        Object.SetParent(parent, keepWorld: false);
+        Object.LocalPosition = Vector3.Zero;
+        Object.LossyScale = size;
+    }
+
+    protected override void LateTick()
+    {
+        Object.LookAt(lookPoint);
+        Object.Rotate(new Vector3(0, 180, 0));
+    }
 }

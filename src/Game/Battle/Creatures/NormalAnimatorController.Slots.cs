@@ -1,0 +1,89 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Navigation;
+using Windage.Engine.Physics;
+
+namespace Windage.Battle.Creatures;
+
+public sealed partial class NormalAnimatorController
+{
+    /// <summary>Seconds until the body of one that shots pass through is hidden.</summary>
+    private const float BodyStays = 10;
+
+    private Tween? sinking;
+
+    /// <summary>The dead body has begun to sink.</summary>
+    public bool startSink { get; private set; }
+
+    public override float reaction()
+    {
+        aniState = AniState.Alert;
+        return 0;
+    }
+
+    public override float attack()
+    {
+        Attack(static () => { });
+        return 0;
+    }
+
+    public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction)
+    {
+        if (normalBehavior.HasRagdoll)
+            normalBehavior.RagdollManagerHit(sr.hitRealPos, sr.hitNormal, targetObj!.m_targetData.hitPower);
+        else
+            normalBehavior.Hit(direction);
+        return 0;
+    }
+
+    public override float death(ShootResult sr, ShootData data)
+    {
+        float speed = moveSpeed;
+        waitsFor = null;
+        normalBehavior.StopNavWork();
+        if (Get<Agent>() is { } agent)
+            agent.Enabled = false;
+        normalBehavior.StopAudio();
+        if (targetObj!.hpManger is { } bar && bar)
+            bar.OnDie();
+        RemoveCollider();
+        if (!normalBehavior.HasRagdoll)
+        {
+            Death(Sink);
+            return BodyStays;
+        }
+        TargetDataDefine row = targetObj.m_targetData;
+        Vector3 direction = sr.hitNormal;
+        float sweep = row.deadGlobalPower;
+        if (speed > Run)
+            (direction, sweep) = (Object.Forward + Object.Right * World.Current.Dice.Range(-0.15f, 0.15f), row.runDeadGlobalPower);
+        else if (!targetObj.HoneyAttackDead)
+            direction += Object.Up * row.deadGlobalDirY;
+        normalBehavior.RagdollManagerDeath(sr.hitRealPos, direction, row.deadPower, sweep, Sink);
+        return BodyStays;
+    }
+
+    /// <summary>What is no part of the body, such as the place in which it hears shots, ends with its life.</summary>
+    private void RemoveCollider()
+    {
+        if (!targetObj!.targetCtrl)
+            return;
+        List<TargetColliderEntity> zones = targetObj.targetCtrl.colliders;
+        foreach (TargetColliderEntity zone in zones)
+            if (zone.score <= 0)
+                zone.collider.Object.Active = false;
+        zones.RemoveAll(static z => z.score <= 0);
+    }
+
+    /// <summary>Into the ground, then out of the battle.</summary>
+    private void Sink()
+    {
+        sinking?.Cancel();
+        startSink = true;
+        sinking = Tween.Move(Object, Object.Position - new Vector3(0, m_deathMoveDis, 0), m_deathMoveTime).Done(() =>
+        {
+            Object.Active = false;
+            targetObj?.RemoveBusListeners();
+        });
+    }
+}

@@ -1,0 +1,155 @@
+using System.Numerics;
+using Windage.Engine.Physics;
+
+namespace Windage.Battle.Creatures;
+
+public partial class NormalBehavior
+{
+    /// <summary>Nobody flees to a place nearer than this.</summary>
+    private const float s_minEscapeDis = 50;
+
+    /// <summary>It turns back at the end of this flight.</summary>
+    private bool isReturn;
+
+    /// <summary>Runs: away, or at the player.</summary>
+    public void NewRun()
+    {
+        StopNavWork();
+        Do(run);
+    }
+
+    /// <summary>Flees whatever it does: the battle drives all away.</summary>
+    public void ForceRun()
+    {
+        if (!animatorController)
+            return;
+        animatorController.CrossFadeIdle();
+        animatorController.behaviorType = NormalAnimatorController.BehaviorType.Escape;
+        NewRun();
+    }
+
+    /// <summary>Flees, if it goes its way still.</summary>
+    public virtual void EscapeBehavior()
+    {
+        if (!animatorController || animatorController.behaviorType != NormalAnimatorController.BehaviorType.Normal)
+            return;
+        animatorController.behaviorType = NormalAnimatorController.BehaviorType.Escape;
+        animatorController.CrossFadeMove();
+        NewRun();
+    }
+
+    private void SetOutRunning()
+    {
+        if (animatorController)
+            animatorController.Move(Running, startRun ??= StartRun);
+    }
+
+    private void StartRun()
+    {
+        if (!isMoving)
+            ChooseGoal();
+        isMoving = true;
+        SetSpeed(Running);
+    }
+
+    private void ChooseGoal()
+    {
+        switch (animatorController!.behaviorType)
+        {
+            case NormalAnimatorController.BehaviorType.Escape:
+                animatorController.StopEffect();
+                isReturn = World.Current.Dice.Range(1, 101) <= m_returnWeight;
+                // Who can get nowhere hasn't escaped.
+                isReturn |= GetEscapePoint() is not { } escape || !GoTo(escape);
+                break;
+            case NormalAnimatorController.BehaviorType.Attack:
+                Vector3 victim = Shooter is { } shooter ? shooter.Object.Position : mainCamera?.Position ?? Object.Position;
+                GoTo(Rays.Cast(victim, -Vector3.UnitY, out Hit hit, 100, Layers.Mask("Ground")) ? hit.Point : victim);
+                if (agent)
+                    agent.StoppingDistance += m_attackPointOffset.Z;
+                break;
+        }
+    }
+
+    private void EndRun()
+    {
+        ResetEscPointData();
+        switch (animatorController!.behaviorType)
+        {
+            case NormalAnimatorController.BehaviorType.Attack:
+                animatorController.Attack(HitEvent);
+                if (hpRootAttack && targetObject?.hpManger is { } bar && bar)
+                    bar.SwitchAttackHp(hpRootAttack);
+                break;
+            case NormalAnimatorController.BehaviorType.Escape when !isReturn || BattleDataSource.Instance.isForcedEscape:
+                Escape();
+                break;
+            default:
+                animatorController.ResetAniState();
+                animatorController.behaviorType = NormalAnimatorController.BehaviorType.Normal;
+                NewXunLu();
+                break;
+        }
+    }
+
+    /// <summary>It is gone, and with it the hunt.</summary>
+    private void Escape()
+    {
+        if (targetObject is null)
+        {
+            Object.Active = false;
+            return;
+        }
+        targetObject.DestroyTarget(false);
+        BattleDataSource.Instance.failReason = FailReason.TargetEscaped;
+        targetObject.mediator?.MatchEndForBottle();
+    }
+
+    /// <summary>Its attack has struck the player.</summary>
+    public void HitEvent()
+    {
+        BattleDataSource.Instance.failReason = FailReason.Death;
+        targetObject?.mediator?.FailAction();
+        BattleLinks.Instance.Reports.AnimalAttackDeath(Global.currLevel, targetObject?.m_targetData.ID ?? 0);
+    }
+
+    /// <summary>The place that it runs to is free for others.</summary>
+    public void ResetEscPointData()
+    {
+        if (targetObject is not null)
+            BattleDataSource.Instance.UnbindEscapePoint(targetObject);
+    }
+
+    /// <summary>
+    /// The nearest free place that lies farther off than the animal itself, as the player sees it; else the nearest of all. Nobody takes one
+    /// that is hardly away. Bound to this animal from now on; none in a level without such places.
+    /// </summary>
+    private Vector3? GetEscapePoint()
+    {
+        EscapePointData[] points = BattleDataSource.Instance.escapePointDataArray;
+        if (points.Length == 0)
+        {
+            Log.Error($"'{Name}' has nowhere to flee: level {Global.currLevel} has no escapePointList");
+            return null;
+        }
+        EscapePointData chosen = Nearest(points, beyond: true) ?? Nearest(points, beyond: false) ?? points[0];
+        chosen.targetObject = targetObject;
+        return chosen.escapePoint;
+    }
+
+    private EscapePointData? Nearest(EscapePointData[] points, bool beyond)
+    {
+        Vector3 place = Object.Position, eye = mainCamera?.Position ?? default, view = mainCamera?.Forward ?? Vector3.UnitZ;
+        float nearest = float.MaxValue, depth = MathF.Abs(Vector3.Dot(place - eye, view));
+        EscapePointData? chosen = null;
+        foreach (EscapePointData point in points)
+        {
+            float away = Utils.GetDistance(point.escapePoint, place);
+            if (away >= nearest || away <= s_minEscapeDis * s_minEscapeDis
+                || beyond && (point.targetObject is not null || MathF.Abs(Vector3.Dot(point.escapePoint - eye, view)) <= depth))
+                continue;
+            (nearest, chosen) = (away, point);
+        }
+        return chosen;
+    }
+}

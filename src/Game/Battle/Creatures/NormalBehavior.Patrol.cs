@@ -1,0 +1,140 @@
+using System.Numerics;
+using Windage.Engine.Navigation;
+using Windage.Engine.Rendering;
+
+namespace Windage.Battle.Creatures;
+
+public partial class NormalBehavior
+{
+    /// <summary>A place on its way, and the seconds that it stands there; 0 passes by.</summary>
+    private readonly record struct PointData(Vector3 position, int timeLength);
+
+    /// <summary>Move-speed values of the animator.</summary>
+    private const float Walking = 0.001f, Running = 1;
+
+    /// <summary>Places that it only passes count as reached this much earlier, so that it goes in curves.</summary>
+    private const float PassingBy = 10;
+
+    private readonly List<PointData> route = [];
+    private int m_index;
+    private bool isMoving, isStop;
+    private float restTime;
+
+    public virtual void SetRoute(int routeID)
+    {
+        route.Clear();
+        if (routeID < 0 || DataManager.Instance.csvData.GetRouteByID(routeID) is not { } row)
+            return;
+        for (int i = 0; i < row.pointList.Length; i++)
+            route.Add(new PointData(Utils.ToVector3(row.pointList[i]), row.useTimeList[i]));
+    }
+
+    /// <summary>At the beginning of its way, looking along it. One without a way stays where it is set, and has a few places around to graze at.</summary>
+    private void TakePlace()
+    {
+        if (!agent)
+            return;
+        agent.Warp(route.Count > 0 ? route[0].position : Object.Position, apart: true);
+        if (route.Count == 0)
+            FindMeadow();
+        else if (route.Count > 1)
+            Object.Forward = (route[1].position - Object.Position) with { Y = 0 };
+    }
+
+    private void FindMeadow()
+    {
+        Dice dice = World.Current.Dice;
+        Vector3 home = Object.Position;
+        route.Add(new PointData(home, dice.Range(8, 16)));
+        for (int tries = 0; tries < 12 && route.Count < 4 && Ground.Current is { } ground; tries++)
+        {
+            Vector3 place = home + Vector3.Transform(new Vector3(0, 0, dice.Range(10f, 22f)), Angles.FromEuler(0, dice.Range(0f, 360f), 0));
+            if (ground.IsWalkable(place.X, place.Z))
+                route.Add(new PointData(ground.At(place.X, place.Z), dice.Range(8, 20)));
+        }
+        m_index = route.Count > 1 ? 1 : 0;
+    }
+
+    /// <summary>Goes its way, from wherever it is.</summary>
+    public void NewXunLu()
+    {
+        StopNavWork();
+        if (route.Count > 0)
+            Do(patrol);
+    }
+
+    private void SetOut()
+    {
+        if (animatorController)
+            animatorController.Move(Walking, startWalk ??= StartWalk);
+    }
+
+    private Action? startWalk, startRun;
+
+    private void StartWalk()
+    {
+        animatorController!.PlayEffect();
+        if (!isMoving)
+            GoTo(route[m_index].position);
+        isMoving = true;
+        SetSpeed(Walking);
+    }
+
+    /// <summary>False when no way leads there: then it has arrived where it stands.</summary>
+    private bool GoTo(Vector3 place)
+    {
+        if (!agent)
+            return false;
+        agent.StoppingDistance = stoppingDistance;
+        return agent.GoTo(place);
+    }
+
+    private void LookAhead() => isStop = animatorController!.behaviorType != NormalAnimatorController.BehaviorType.Normal || route[m_index].timeLength > 0;
+
+    private bool HasArrived()
+    {
+        if (!isMoving)
+            return false;
+        if (agent && Utils.GetDistance(agent.Destination, Object.Position) is var away
+            && away >= MathF.Pow(agent.StoppingDistance + 0.01f + (isStop ? 0 : PassingBy), 2))
+            return false;
+        if (!isStop)
+        {
+            m_index = (m_index + 1) % route.Count;
+            isStop = route[m_index].timeLength > 0;
+            // What can't be reached is no place to hurry past.
+            if (GoTo(route[m_index].position))
+                return false;
+        }
+        StopNavWork();
+        return true;
+    }
+
+    private void Rest()
+    {
+        restTime = Math.Max(route[m_index].timeLength, 1);
+        m_index = (m_index + 1) % route.Count;
+        animatorController!.Idle();
+    }
+
+    /// <summary>Stands still and has no way any more.</summary>
+    public void StopNavWork()
+    {
+        isMoving = false;
+        if (!agent)
+            return;
+        agent.ClearPath();
+        agent.Velocity = default;
+    }
+
+    /// <summary>As fast as its legs are seen to go: 0 walks, 1 runs.</summary>
+    public void SetSpeed(float coefficient)
+    {
+        if (!agent || !animatorController)
+            return;
+        float walk = m_minSpeed > 0 ? m_minSpeed : Pace("walk"), fast = m_maxSpeed > 0 ? m_maxSpeed : Pace("run");
+        agent.Speed = (walk + (fast - walk) * coefficient) * animatorController.moveMultiplier * Object.LocalScale.X;
+    }
+
+    private float Pace(string clip) => Object.GetInChildren<ModelRenderer>()?.Model?.Clip(clip)?.GroundSpeed ?? 1;
+}

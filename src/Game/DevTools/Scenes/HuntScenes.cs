@@ -1,0 +1,89 @@
+using System.Collections;
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Physics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Fields;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>
+/// A herd in a field, built from rows as battles build it: it grazes, one animal is shot, the others hear it. "kill" strikes the heart, "wound" a leg,
+/// "attack" makes the wounded one come for the shooter.
+/// </summary>
+[TestSceneFamily("Hunt", Settles = 4)]
+public sealed class HuntScenes : Component, ITestSceneFamily
+{
+    private const int Level = 999;
+    private static readonly string[] Plots = ["graze", "kill", "wound", "attack"];
+
+    private TargetManager targets = null!;
+    private SceneObject eye = null!;
+    private Vector3 middle;
+    private TargetObject? watched;
+
+    public static IEnumerable<string> Names => from animal in (string[])["deer", "boar", "wolf", "bear"] from plot in Plots select $"{animal} {plot}";
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    private string Animal => Chosen.Split(' ')[0];
+    private string Plot => Chosen.Split(' ')[1];
+
+    protected override void OnStart()
+    {
+        SceneObject place = new("Field", Object) { Active = false };
+        Field field = place.Add(new Field { Place = "Valley" });
+        place.Active = true;
+        Object.Add<ObjectPool>();
+        middle = field.At(0, 120);
+        eye = new("Eye", Object) { Tag = "MainCamera", Position = field.At(0, 40) + new Vector3(0, 14, 0) };
+        eye.Add<Camera>().FieldOfView = 30;
+        eye.LookAt(middle + new Vector3(0, 4, 0));
+
+        TableData tables = DataManager.Instance.csvData;
+        tables.Level.Add(Level, new LevelDefine { ID = Level, hpCoefficient = 1 });
+        for (int i = 0; i < 8; i++)
+        {
+            Vector3 at = middle + new Vector3((i % 4 - 1.5f) * 20, 0, (i / 4 - 0.5f) * 26);
+            tables.TargetData.Add(i + 1, new TargetDataDefine
+            {
+                ID = i + 1, ResourceName = Animal, Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100, MoveSpeed = 1,
+                AttackWeight = Plot == "attack" ? 1 : 0, EscapeWeight = Plot == "attack" ? 0 : 1, ReturnWeight = 100,
+                hitPower = 1, deadPower = 4, deadGlobalPower = 1, runDeadGlobalPower = 2, deadGlobalDirY = 0.3f,
+                Position = FormattableString.Invariant($"{at.X},{at.Y},{at.Z}"), Rotation = $"0,{70 + i * 137},0", SelfScale = "1,1,1",
+            });
+            tables.TargetGroup.Add(i + 1, new TargetGroupDefine { ID = i + 1, GroupID = Level, TargetID = i + 1 });
+        }
+        Global.currLevel = Level;
+        BattleDataSource.Instance.escapePointDataArray = [new(field.At(-130, 190)), new(field.At(130, 200)), new(field.At(20, 290))];
+        targets = new TargetManager(null);
+        targets.load(Level, "", null, ShadowType.REALTIME);
+        targets.showRoundTarget(0);
+        EventBus.Broadcast("CameraAnimationEnd");
+        if (Plot != "graze")
+            StartRoutine(Shoot());
+    }
+
+    protected override void LateTick()
+    {
+        if (watched is { m_objShape: { } model } && model.Active && Plot != "kill")
+            eye.LookAt(model.Position + new Vector3(0, 3, 0));
+    }
+
+    private IEnumerator Shoot()
+    {
+        yield return Wait.Seconds(5);
+        TargetObject struck = targets.foundRealTarget(0).MinBy(t => Vector3.Distance(t.getWorldPos(), middle))!;
+        SceneObject zone = struck.m_objShape.FindDeep(Plot == "kill" ? "heart" : "leg")!;
+        Vector3 way = Vector3.Normalize(zone.Position - eye.Position);
+        Collider collider = zone.Require<Collider>();
+        ShootData shot = ShootData.GetData(eye.Position, zone.Position, zone.Position, default, 0, EnvMaterials.None, HitObjectType.Target, 0);
+        ShootResult hit = ShootResult.GetData(struck.ID, way, zone.Position, 0, -1, struck.targetCtrl!.GetScore(collider), collider, new Vector2(0.5f, 0), struck.targetCtrl.GetLocation(collider));
+        shot.listResults.Add(hit);
+        watched = struck;
+        struck.MultiOnCollider(shot, hit, 0, Plot == "kill" ? 100 : 30);
+        foreach (TargetObject other in targets.foundRealTarget(0))
+            if (other != struck && other.normalBehavior)
+                other.normalBehavior.Alert();
+    }
+}
