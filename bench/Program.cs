@@ -7,21 +7,28 @@ RuntimeHelpers.RunModuleConstructor(typeof(Windage.DevTools.TestScenes).Module.M
 // Each group of figures by the beginning of its names. A new one is a line here and a class beside it.
 (string Name, Func<IEnumerable<Figure>> Measure)[] groups =
 [
+    ("start", StartBench.Start),
+    ("memory", StartBench.Memory),
+    ("tables", StorageBench.Tables),
+    ("save", StorageBench.Save),
+    ("field", SceneBench.Field),
+    ("meadow", SceneBench.Meadow),
     ("drawing", DrawingBench.Measure),
     ("creatures", CreaturesBench.Measure),
     ("ui", UiBench.Measure),
 ];
 
-string wanted = args.FirstOrDefault() ?? "";
 bool met = true;
 foreach (var (name, measure) in groups)
 {
-    if (!name.StartsWith(wanted, StringComparison.OrdinalIgnoreCase) && !wanted.StartsWith(name, StringComparison.OrdinalIgnoreCase))
+    if (args.Length > 0 && !args.Any(a => Begins(name, a) || Begins(a, name)))
         continue;
-    foreach (Figure figure in measure())
+    foreach (Figure figure in measure().Where(f => args.Length == 0 || args.Any(a => Begins(f.Name, a))))
     {
         Console.WriteLine(figure);
         met &= figure.IsMet;
     }
 }
 return met ? 0 : 1;
+
+static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.OrdinalIgnoreCase);

@@ -1,0 +1,91 @@
+using System.Diagnostics;
+using Windage.DevTools;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Engine.Scene;
+
+namespace Windage.Bench;
+
+/// <summary>How many pictures a second a whole scene makes when nothing holds it back: a tick and a picture in turn.</summary>
+internal static class SceneBench
+{
+    private const int Pictures = 90;
+
+    public static IEnumerable<Figure> Meadow()
+    {
+        using Stage stage = new("Scene/Meadow");
+        yield return new Figure("meadow.fps", stage.Speed(QualityClass.MiddleLow), "a second", 60, MoreIsBetter: true);
+        yield return new Figure("meadow.high.fps", stage.Speed(QualityClass.High), "a second", 25, MoreIsBetter: true);
+    }
+
+    /// <summary>From nothing to the first picture of a field that was played before.</summary>
+    public static IEnumerable<Figure> Field()
+    {
+        using Stage stage = new("Field/Valley");
+        double quickest = double.PositiveInfinity;
+        for (int i = 0; i < 5; i++)
+        {
+            stage.Leave();
+            long before = Stopwatch.GetTimestamp();
+            stage.Enter("Field/Valley");
+            quickest = Math.Min(quickest, Stopwatch.GetElapsedTime(before).TotalMilliseconds);
+        }
+        yield return new Figure("field.ms", quickest, "ms", 500);
+    }
+
+    private sealed class Stage : IDisposable
+    {
+        private readonly World world = new(seed: 1);
+        private readonly GameWindow window;
+
+        public Stage(string scene)
+        {
+            window = new GameWindow(world, "Bench", (640, 1136));
+            Enter(scene);
+            for (int i = 0; i < 30; i++)
+                Enter(null);
+        }
+
+        /// <summary>Opens a scene, or goes on with the present one, up to the next picture.</summary>
+        public void Enter(string? scene)
+        {
+            if (scene is not null)
+                TestScenes.Find(scene)!.Open();
+            window.Step();
+            Resources.FinishLoads();
+            window.Draw();
+        }
+
+        /// <summary>Leaves nothing in memory.</summary>
+        public void Leave()
+        {
+            world.Scenes.Enter("", null);
+            Resources.Forget();
+            window.Step();
+            window.Draw();
+        }
+
+        /// <summary>By the quickest quarter of the pictures: on a shared machine the others tell of its other work.</summary>
+        public double Speed(QualityClass quality)
+        {
+            Quality.Class = quality;
+            List<double> times = [];
+            for (int i = -10; i < Pictures; i++)
+            {
+                long before = Stopwatch.GetTimestamp();
+                window.Step();
+                window.Draw();
+                if (i >= 0)
+                    times.Add(Stopwatch.GetElapsedTime(before).TotalSeconds);
+            }
+            times.Sort();
+            return 1 / times[times.Count / 4];
+        }
+
+        public void Dispose()
+        {
+            window.Dispose();
+            world.Dispose();
+        }
+    }
+}
