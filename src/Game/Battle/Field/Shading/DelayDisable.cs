@@ -39,7 +39,7 @@ public class DelayDisable : Component, IPooledEffect
 
     void IPooledEffect.PlayEff(Vector3 pos) => PlayEff(pos, null, local: false);
 
-    /// <summary>With a shot it turns to the surface that was hit.</summary>
+    /// <summary>With a shot it turns to the side that was hit.</summary>
     public virtual void PlayEff(Vector3 pos, ShootData? shootData, bool local)
     {
         if (!isZombieFire)
@@ -88,7 +88,8 @@ public class DelayDisable : Component, IPooledEffect
             Object.LocalPosition = place;
         else
             Object.Position = place;
+        // It flies out towards where the shot came from.
         if (hit is not null)
-            Object.Rotation = Quaternion.Normalize(Angles.Turn(Vector3.UnitZ, hit.hitNormal) * Angles.FromEuler(0, 0, World.Current.Dice.Range(0, 180)));
+            Object.Rotation = Quaternion.Normalize(Angles.Turn(Vector3.UnitZ, -hit.hitNormal) * Angles.FromEuler(0, 0, World.Current.Dice.Range(0, 180)));
     }
 }

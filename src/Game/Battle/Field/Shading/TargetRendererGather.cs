@@ -1,28 +1,19 @@
-using System.Numerics;
 using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field.Shading;
 
-public enum Material_Feature { PBR = 1, MOBILESPEC = 2, MOBILEDIFF = 4 }
-
-/// <summary>Sets up the shadow and the shine of a target, and lets chosen parts of it blink in bursts.</summary>
+/// <summary>Lets chosen parts of a target blink in bursts.</summary>
 public sealed class TargetRendererGather : Component
 {
-    private const string NO_SHADOW = "Unlit/NoShadowPlanar", HARD_SHADOW = "Unlit/HardShadowPlanar", SOFT_SHADOW = "Unlit/SoftShadowPlanar";
-    private const string Brightness = "_MainTexInt";
     private const float Bright = 1.3f, Dim = 0.5f;
 
+    private Color[] usual = [];
     private float[] intensityValues = [];
     private int loopIndex = 1;
     private float curFlashTime, curCoolTime;
     private bool isCooling, positivePlay;
 
-    [Hidden] public ModelRenderer[] Renderers { get; set; } = [];
-
-    /// <summary>Shines like metal.</summary>
-    public bool enable_gross { get; set; }
-
-    /// <summary>The parts that blink.</summary>
+    /// <summary>The parts that blink: all below it, unless somebody picks some.</summary>
     [Hidden] public ModelRenderer[] flashRenders { get; set; } = [];
 
     /// <summary>Owns the model.</summary>
@@ -38,57 +29,15 @@ public sealed class TargetRendererGather : Component
 
     protected override void OnCreated()
     {
-        if (Renderers.Length == 0)
-            Renderers = [.. Object.GetAllInChildren<ModelRenderer>(inactive: true)];
-        intensityValues = [.. flashRenders.Select(static r => r.OwnMaterial.Get(Brightness))];
-    }
-
-    /// <param name="customGroundHeight">Of this target alone; 0 takes the level's.</param>
-    public void ApplyShadow(Shadow_Feature feature, IBaseField field, float groundHeight, float customGroundHeight)
-    {
-        foreach (ModelRenderer renderer in Renderers)
-        {
-            Material material = renderer.OwnMaterial;
-            switch (feature)
-            {
-                case Shadow_Feature.Disable_Shadow:
-                    TargetRendererChange.SetShader(material, NO_SHADOW);
-                    continue;
-                case Shadow_Feature.Hard_Shadow:
-                    TargetRendererChange.SetShader(material, HARD_SHADOW);
-                    break;
-                case Shadow_Feature.Soft_Shadow:
-                    TargetRendererChange.SetShader(material, SOFT_SHADOW);
-                    material.SetKeyword("_FadeByHeight", true);
-                    break;
-                default:
-                    continue;
-            }
-            material.SetKeyword("_UpperGround", customGroundHeight == 0);
-            material.Set("_LightDir", new Vector4(field.sunDirection(), customGroundHeight == 0 ? groundHeight : customGroundHeight));
-            material.Set("_ShadowColor", field.shadowColor());
-        }
-    }
-
-    public void ApplySpecular(Material_Feature type, IBaseField field)
-    {
-        if (type is not (Material_Feature.PBR or Material_Feature.MOBILESPEC))
-            return;
-        foreach (ModelRenderer renderer in Renderers)
-        {
-            Material material = renderer.OwnMaterial;
-            material.SetKeyword("GRAY_OFF", true);
-            material.SetKeyword("METALLIC_ON", enable_gross);
-            if (!enable_gross)
-                continue;
-            material.Set("_LightColor", field.sunColor());
-            material.Set("_LightDir", new Vector4(field.sunDirection(), 0));
-        }
+        if (flashRenders.Length == 0)
+            flashRenders = [.. Object.GetAllInChildren<ModelRenderer>(inactive: true)];
+        usual = [.. flashRenders.Select(static r => r.Material?.Color ?? Color.White)];
+        intensityValues = [.. flashRenders.Select(static _ => 1f)];
     }
 
     protected override void Tick()
     {
-        if (!playFlashAni || flashRenders.Length == 0 || targetObj is null or { s_isDead: true })
+        if (!playFlashAni || targetObj is null or { s_isDead: true })
             return;
         if (isCooling)
         {
@@ -103,11 +52,11 @@ public sealed class TargetRendererGather : Component
         else
         {
             for (int i = 0; i < flashRenders.Length; i++)
-                Flash(flashRenders[i].OwnMaterial, intensityValues[i]);
+                Flash(i);
         }
     }
 
-    private void Flash(Material material, float usual)
+    private void Flash(int part)
     {
         if (flashTimer < curFlashTime)
         {
@@ -115,7 +64,7 @@ public sealed class TargetRendererGather : Component
             return;
         }
         curFlashTime += Time.Delta;
-        float aim = loopIndex == loopCount ? usual : usual * (positivePlay ? Bright : Dim);
-        material.Set(Brightness, float.Lerp(material.Get(Brightness), aim, Math.Min(curFlashTime, 1)));
+        float aim = loopIndex == loopCount ? 1 : positivePlay ? Bright : Dim, now = intensityValues[part] = float.Lerp(intensityValues[part], aim, Math.Min(curFlashTime, 1));
+        flashRenders[part].OwnMaterial.Color = usual[part] * new Color(now, now, now);
     }
 }

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Effects;
+
+namespace Windage.Tests.Battle.Field;
+
+/// <summary>How a computer is graded, what targets are drawn with, and how effects end.</summary>
+public sealed class ShadingTests : GameTest
+{
+    private static readonly DeviceFacts Good = new("System", 3000, 8000, 3000);
+
+    public static TheoryData<DeviceFacts, End_Device, bool> Devices => new()
+    {
+        { Good, End_Device.HighEnd, false },
+        { Good with { IsOldGraphics = true }, End_Device.LowEnd, false },
+        { Good with { System = "Phone OS 5 / API-19" }, End_Device.LowEnd, false },
+        { Good with { System = "Phone OS 9 / API-28 (x)" }, End_Device.HighEnd, false },
+        { Good with { GraphicsMemory = 999 }, End_Device.LowEnd, false },
+        { Good with { ProcessorSpeed = 2500 }, End_Device.MiddleLowEnd, true },
+        { Good with { DrawsByProcessor = true }, End_Device.MiddleLowEnd, false },
+    };
+
+    [Theory]
+    [MemberData(nameof(Devices))]
+    public void AComputerIsGradedByWhatIsKnownOfIt(DeviceFacts facts, End_Device grade, bool open)
+    {
+        DetectHardware hardware = new(facts);
+        Assert.Equal((grade, open), (hardware.performance, hardware.AllowedModify));
+        // Only an open grade hears of the drawing test.
+        hardware.ModifyPerformance_mesh(100.5f);
+        Assert.Equal(open ? End_Device.HighEnd : grade, hardware.performance);
+    }
+
+    [Theory]
+    [InlineData(0, End_Device.MiddleLowEnd)]
+    [InlineData(199, End_Device.LowEnd)]
+    [InlineData(200, End_Device.MiddleLowEnd)]
+    [InlineData(999, End_Device.MiddleHighEnd)]
+    [InlineData(1000, End_Device.HighEnd)]
+    public void AKnownDeviceHasItsScore(float score, End_Device grade)
+    {
+        DetectHardware hardware = new(Good with { ProcessorSpeed = 2500 });
+        hardware.ModifyPerformance_net(score);
+        hardware.SettingByPerformance();
+        Assert.Equal((grade, (QualityClass)grade), (hardware.performance, Quality.Class));
+    }
+
+    [Fact]
+    public void WarmthDoesNotStayOnATarget()
+    {
+        ModelRenderer shown = new SceneObject("target").Add<ModelRenderer>();
+        TargetRendererChange look = shown.Object.Add<TargetRendererChange>();
+        BaseField field = new SceneObject("field").Add<BaseField>();
+        look.ApplyShadow(Shadow_Feature.Hard_Shadow, field, 1);
+        look.ApplyThermal();
+        Assert.Equal("hunt/TargetThemography", shown.Material!.Shader);
+        shown.Material.Set("_Brightness", 5);
+        look.ApplyThermal();
+        Assert.Equal(5, shown.Material.Get("_Brightness"));
+        look.ApplyShadow(Shadow_Feature.Soft_Shadow, field, 3);
+        Assert.Equal(("hunt/TargetPlanarShadow", 3f), (shown.Material.Shader, shown.Material.GetVector("_LightDir").W));
+        look.ApplyShadow((Shadow_Feature)7, field, 1);
+        Assert.Equal("hunt/TargetPlanarShadow", shown.Material.Shader);
+    }
+
+    [Fact]
+    public void AnEffectPlayedAgainGoesBackOnceAndLater()
+    {
+        Utils.CreatUICanvas();
+        SceneObject thing = new("effect");
+        thing.Add<ParticleEffect>().Add(new ParticleSystem { Burst = 1, Life = new Vector2(1) });
+        DelayDisable effect = thing.Add(new DelayDisable { delay = 1, usePool = true, z = 4 });
+        effect.PlayEff(new Vector3(1, 2, 3), null, local: false);
+        Assert.Equal(new Vector3(1, 2, 4), thing.Position);
+        World.Run(0.7f);
+        effect.PlayEff(default, null, local: false);
+        World.Run(0.7f);
+        Assert.True(thing.Active);
+        World.Run(0.4f);
+        Assert.False(thing.Active);
+        Assert.Same(thing, ObjectPool.Instance!.Pop(new PoolLabel(PoolType.Normal, "effect"), ""));
+        Assert.Null(ObjectPool.Instance.Pop(new PoolLabel(PoolType.Normal, "effect"), ""));
+    }
+}

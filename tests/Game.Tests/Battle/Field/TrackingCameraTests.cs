@@ -1,0 +1,137 @@
+using System.Numerics;
+using Windage.Battle.Shooter.Arrows;
+using Windage.Engine.Rendering;
+
+namespace Windage.Tests.Battle.Field;
+
+/// <summary>How shots are shown, and that each gives the round back exactly once.</summary>
+public sealed class TrackingCameraTests : GameTest
+{
+    private readonly LocalMoveCamera camera;
+    private readonly TargetManager targets;
+    private readonly TargetObject deer;
+    private readonly ArrowObject arrow;
+    private readonly List<string> told = [];
+
+    public TrackingCameraTests()
+    {
+        Utils.CreatUICanvas();
+        SceneObject eye = new("Track") { Position = new Vector3(0, 8, 0) };
+        eye.Add<Camera>();
+        camera = eye.Add<LocalMoveCamera>();
+        camera.CameraTrackFinished = () => told.Add($"finished {Time.Now - landed:F1}");
+        targets = new TargetManager(null) { Max_Target_Z = 300, Min_Target_Z = 100 };
+        TargetDataDefine row = new() { ID = 7, ResourceName = "deer", Type = 1, Attrib = 2, Life = 60, Position = "0,0,200", Rotation = "0,90,0", SelfScale = "1,1,1" };
+        deer = TargetObject.GetTarget(null, row, new SceneObject("Targets"), "", targets, -1, 1, Vector3.Zero)!;
+        SceneObject projectile = new("arrow");
+        arrow = projectile.Add(new ArrowObject { m_transHeader = new SceneObject("tip", projectile), m_transHeaderTail = projectile, m_objShape = new SceneObject("shaft", projectile) });
+        foreach (string message in (string[])["SHOOT_DONE", "SHOOT_MISS"])
+            EventBus.AddListener(message, () => told.Add(message));
+        GlobalDataSource.Instance.gameType = GameType.Animal;
+    }
+
+    private float landed;
+
+    private ShootData Shot(float distance, bool hits, WeaponType weapon = WeaponType.Riflt, float time = 1)
+    {
+        Vector3 end = new(0, 5, distance);
+        ShootData shot = ShootData.GetData(new Vector3(0, 8, 0), end, end, end / 2, time, EnvMaterials.None, HitObjectType.Target, 0);
+        (shot.weaponType, shot.containUnPenetrative) = (weapon, hits);
+        if (hits)
+            shot.listResults.Add(ShootResult.GetData(deer.ID, Vector3.UnitZ, end, time, -1, 1, null, default, Location.None));
+        return shot;
+    }
+
+    private void Land(ShootData shot)
+    {
+        landed = Time.Now;
+        arrow.final_to = shot.getHited ? deer : null;
+        camera.OnCollision(arrow.final_to, arrow, shot, targets);
+    }
+
+    [Theory]
+    [InlineData(200, true, WeaponType.Riflt, LocalMoveCamera.TrackMethod.Follow)]
+    [InlineData(40, true, WeaponType.Riflt, LocalMoveCamera.TrackMethod.Look)]
+    [InlineData(200, false, WeaponType.Riflt, LocalMoveCamera.TrackMethod.Look)]
+    [InlineData(200, true, WeaponType.Shotgun_Range, LocalMoveCamera.TrackMethod.Look)]
+    [InlineData(200, true, WeaponType.Machinegun, LocalMoveCamera.TrackMethod.Invalid)]
+    public void ItFliesAlongWithFarHitsOfRifles(float distance, bool hits, WeaponType weapon, LocalMoveCamera.TrackMethod expected)
+    {
+        camera.OnTrackEx(Shot(distance, hits, weapon), arrow.m_transHeader, targets, followActive: true);
+        Assert.Equal((expected, LocalMoveCamera.status.Track), (camera.m_trackMethod, camera.curStatus));
+    }
+
+    [Fact]
+    public void ItFollowsAtTheProjectilesPaceAndHoldsOnTheHit()
+    {
+        ShootData shot = Shot(200, hits: true);
+        arrow.m_transHeader.Position = shot.fireDestPos;
+        camera.OnTrackEx(shot, arrow.m_transHeader, targets, followActive: true);
+        Vector3 start = camera.Object.Position;
+        Assert.Equal(-4, start.X, 0.1f);
+        Assert.Equal(-18, start.Z, 0.5f);
+        World.Run(0.4f);
+        Assert.InRange(Vector3.Distance(start, camera.Object.Position), 12, 20);
+        World.Run(0.65f);
+        Assert.Equal(182, camera.Object.Position.Z, 1f);
+        Assert.True(Vector3.Dot(camera.Object.Forward, Vector3.Normalize(shot.fireDestPos - camera.Object.Position)) > 0.99f);
+        // A second shot is not shown while this one is.
+        camera.OnTrackEx(Shot(100, hits: true), arrow.m_transHeader, targets, followActive: true);
+        Assert.Equal(182, camera.Object.Position.Z, 1f);
+
+        Land(shot);
+        World.Run(5);
+        Assert.Equal(["SHOOT_DONE", "finished 1.2"], told);
+        camera.OnReset();
+        Assert.Equal((LocalMoveCamera.status.None, new Vector3(0, 8, 0)), (camera.curStatus, camera.Object.Position));
+    }
+
+    [Fact]
+    public void ADeadAnimalIsWatchedASecondLongerUnlessTheBattleIsLeft()
+    {
+        ShootData shot = Shot(200, hits: true);
+        camera.OnTrackEx(shot, arrow.m_transHeader, targets, followActive: true);
+        deer.s_isDead = true;
+        Land(shot);
+        World.Run(2.1f);
+        Assert.DoesNotContain(told, t => t.StartsWith("finished"));
+        World.Run(0.3f);
+        Assert.Contains("finished 2.2", told);
+
+        told.Clear();
+        Land(shot);
+        World.Run(1.5f);
+        camera.Object.DestroyNow();
+        World.Run(5);
+        Assert.Equal(["SHOOT_DONE"], told);
+    }
+
+    [Fact]
+    public void AMissEndsTheRoundAtOnceAndShowsWhereItWent()
+    {
+        ShootData shot = Shot(200, hits: false, time: 0);
+        shot.targetMat = EnvMaterials.grass;
+        camera.OnTrackEx(shot, arrow.m_transHeader, targets, followActive: true);
+        World.Run(0.1f);
+        Land(shot);
+        Assert.Equal(["finished 0.0", "SHOOT_MISS"], told);
+        World.Run(0.3f);
+        DelayDisable dust = World.Scenes.FindComponent<DelayDisable>()!;
+        Assert.True(dust.isPlaying && Vector3.Distance(dust.Object.Position, shot.fireDestPos) < 2);
+        World.Run(5);
+        Assert.False(dust.Object.Active);
+        Assert.Equal(dust.Object, ObjectPool.Instance!.Pop(new PoolLabel(PoolType.Normal, "grass"), "Prefabs/Effect/grass"));
+    }
+
+    [Fact]
+    public void ACloseUpIsTakenOnceAndOnlyFromTheMuzzle()
+    {
+        ShootData shot = Shot(40, hits: true);
+        camera.OnTrackEx(shot, arrow.m_transHeader, targets, followActive: true);
+        camera.CloseUpShot(new Vector3(-5, 2, -10), shot);
+        Assert.Equal(11.4f, Vector3.Distance(camera.Object.Position, shot.fireDestPos), 0.2f);
+        Vector3 place = camera.Object.Position;
+        camera.CloseUpShot(new Vector3(0, 0, -30), shot);
+        Assert.Equal(place, camera.Object.Position);
+    }
+}
