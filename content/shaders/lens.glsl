@@ -1,8 +1,9 @@
 // Looking through a scope: dark around a round picture that fades and blurs towards its rim.
-// circle: centre in picture widths and heights from the middle, radius in picture widths.
+// circle: centre in picture widths and heights from the middle, radius in picture widths. shut: 1 is black, as before the eye is at the glass.
 #include "screen.glsl"
 #ifdef FRAGMENT
 uniform vec4 circle;
+uniform vec4 shut;
 #ifdef BLUR
 uniform sampler2D texture0;
 #endif
@@ -12,7 +13,7 @@ void main() {
     vec2 p = gl_FragCoord.xy - size.xy * (.5 + circle.xy);
     float r = length(p) / wide;
     float dark = smoothstep(.80, .985, r);
-    vec4 over = vec4(0., 0., 0., dark * dark);
+    vec4 over = vec4(0., 0., 0., max(dark * dark, shut.x));
     if (r > 1.) {
         // The tube's end catches some light.
         float beyond = (r - 1.) * wide * 640. / size.x;

@@ -134,6 +134,13 @@ public sealed class BonePose(Skeleton skeleton)
         rotations[bone] = Quaternion.Normalize(Quaternion.Inverse(above) * turn * above * rotations[bone]);
     }
 
+    /// <summary>Moves a bone by a way given in the model's space. Call <see cref="Refresh"/> afterwards.</summary>
+    public void Shift(int bone, Vector3 way)
+    {
+        int parent = Skeleton.Bones[bone].Parent;
+        positions[bone] += parent < 0 ? way : Vector3.Transform(way, Quaternion.Inverse(Scene.Angles.RotationOf(Matrices[parent])));
+    }
+
     public void CopyTo(BonePose other)
     {
         positions.CopyTo(other.positions, 0);

@@ -11,7 +11,7 @@ internal static class GameLayers
         ReadOnlySpan<(int, string)> layers =
         [
             (8, "Target"), (9, "Wall"), (10, "Bow"), (11, "Arrow"), (12, "JvJiao"), (13, "Fragment"), (14, "Ground"),
-            (15, "Sky"), (16, "ShadowCaster"), (22, "JinJie"), (27, "SelfWater"), (28, "Viscera"),
+            (15, "Sky"), (16, "ShadowCaster"), (22, "JinJie"), (17, "Arm"), (18, "MuzzleEffect"), (27, "SelfWater"), (28, "Viscera"),
         ];
         foreach (var (number, name) in layers)
             Layers.Define(number, name);

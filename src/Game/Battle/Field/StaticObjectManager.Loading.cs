@@ -161,7 +161,8 @@ public static partial class StaticObjectManager
         return missing;
     }
 
-    private static void TakeInHand(Shooter.Shooter shooter, ArmController arm, int weaponId, int scopeWeaponId)
+    /// <summary>Puts a weapon into the shooter's hands.</summary>
+    public static void TakeInHand(Shooter.Shooter shooter, ArmController arm, int weaponId, int scopeWeaponId)
     {
         (shooter.armCtrl, arm.mShooter) = (arm, shooter);
         AimController aim = shooter.aimCtrl;

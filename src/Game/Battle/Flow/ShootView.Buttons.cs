@@ -3,7 +3,7 @@ using Windage.Engine.Ui;
 namespace Windage.Battle.Flow;
 
 // The buttons that come and go with the shooter's steps: another weapon, and taking the weapon down.
-public sealed partial class ShootView
+public sealed partial class ShootView : IShooterView
 {
     private const float Dimmed = 0.6f;
 
@@ -24,6 +24,11 @@ public sealed partial class ShootView
     {
         if (mMediator.MaxRound == 0 && weaponType.IsRifle() && status != Shooter.Shooter.Shoot_Status.Disable)
             SetWeaponClickable(status == Shooter.Shooter.Shoot_Status.Idle);
+    }
+
+    bool IShooterView.CanSwitchWeapon
+    {
+        set => SetWeaponClickable(value);
     }
 
     public void OnShotGunIdle()

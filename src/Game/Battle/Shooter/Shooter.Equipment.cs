@@ -74,6 +74,8 @@ public sealed partial class Shooter
         Go_Crosshair = Hang(crosshair, m_transCrosshairPos);
         StaticObjectManager.UpdateCrosshairPos(crosshair);
         (crosshairCtrl, crossHairMonitor) = (crosshair.Get<CrosshairObject>(), crosshair.GetInChildren<CrosshairsMonitor>(inactive: true));
+        if (crosshairCtrl)
+            crosshairCtrl.ShowIn(eyeCamera);
         InitCrosshairState();
         m_transScopePos = crosshair.FindDeep("cross_center");
         Set_Load_Status(Shoot_Res_Status.Crosshair_Loaded);
@@ -194,12 +196,25 @@ public sealed partial class Shooter
     private void OnReset()
     {
         cameraZoomInCor?.Stop();
-        scope.Close(original_Fov);
-        eyeCamera.Enabled = gunCamera.Enabled = true;
+        bool wasAway = !eyeCamera.Enabled;
+        eyeCamera.Enabled = true;
+        scope.Close(original_Fov, wasAway, LowerWeapon);
+        Nock();
+    }
+
+    private void LowerWeapon()
+    {
+        gunCamera.Enabled = true;
         gunCamera.FieldOfView = original_gun_fov;
         eyeCamera.Object.SetLocalPose(Vector3.Zero, Quaternion.Identity);
-        s_scopeOpen = false;
-        Nock();
+        LookThroughScope(false);
+    }
+
+    private void LookThroughScope(bool on)
+    {
+        s_scopeOpen = on;
+        if (crosshairCtrl)
+            crosshairCtrl.LookThroughScope(on);
     }
 
     /// <summary>Whether the projectile of the last shot can be used again: it went nowhere, or through all that it met.</summary>

@@ -8,7 +8,7 @@ public sealed partial class Shooter
 {
     // Units a second: a hit is seen to fly, a miss is over at once.
     private const float ShootTargetBulletSpeed = 100, ShootMissBulletSpeed = 200_000;
-    private const float AtOnce = 1e-7f, HighPoint = 0.618f;
+    private const float AtOnce = 1e-7f, HighPoint = 0.618f, EyeKick = 0.05f;
 
     /// <summary>How the path that cameras follow is raised over far shots.</summary>
     public float bezierMaxY { get; set; } = 8;
@@ -89,7 +89,7 @@ public sealed partial class Shooter
             armCtrl.OnShootGo(shot);
         if (Weapon != WeaponType.Machinegun)
             EventBus.Broadcast("SHOOT_GO", shot);
-        scope.Kick();
+        scope.Kick(EyeKick);
         for (int i = 0; i < 3; i++)
             yield return Wait.FrameEnd;
         yield return null;

@@ -194,7 +194,7 @@ public sealed partial class Shooter
         gunCamera.Enabled = false;
         eyeCamera.Object.LocalPosition = eyeCamera.Object.LocalPosition with { Z = GamePredata.Instance.EyeCamReadyPosZ };
         scope.Open(armCtrl.scopeFOVMin);
-        s_scopeOpen = true;
+        LookThroughScope(true);
     }
 
     private IEnumerator DelaySetAiming(float delay)

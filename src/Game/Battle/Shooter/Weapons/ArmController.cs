@@ -16,7 +16,7 @@ public sealed class ArmController : Component
     private const float NakedFov = 50;
     private const float LeastZoom = 2;
 
-    public FPSShooterWeapon? shooterWeapon { get; set; }
+    [Hidden] public FPSShooterWeapon? shooterWeapon { get; private set; }
 
     /// <summary>None takes the usual one; shotguns and machine guns have their own.</summary>
     [Names<Template>("Prefabs/Crosshairs/{0}")] public string crosshairName { get; set; } = "";
@@ -78,6 +78,7 @@ public sealed class ArmController : Component
 
     protected override void OnCreated()
     {
+        shooterWeapon = Get<FPSShooterWeapon>();
         float zoom = CacheDataClass.GetScopeFOVMax();
         if (zoom <= 0)
         {

@@ -1,4 +1,6 @@
 using Windage.Engine.Animation;
+using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
 
 namespace Windage.Battle.Shooter.Weapons;
 
@@ -9,6 +11,10 @@ public sealed class CrosshairObject : Component
 
     /// <summary>Drawn by no camera of the shooter's.</summary>
     private const int HiddenLayer = 5;
+
+    /// <summary>What the naked eye sees, and what the scope shows.</summary>
+    [Child("View/Naked", Optional = true)] public SceneObject? Naked { get; set; }
+    [Child("View/Scope", Optional = true)] public SceneObject? Scope { get; set; }
 
     private ClipPlayer? m_anim;
     private Bow_Anim mCurStatus;
@@ -40,6 +46,24 @@ public sealed class CrosshairObject : Component
             PlayInStep(phase);
         else if (phase == Bow_Anim.hit)
             AnimUtility.SafePlay(m_anim, nameof(Bow_Anim.hit));
+    }
+
+    /// <summary>Appears in what this camera sees.</summary>
+    public void ShowIn(Camera eye)
+    {
+        if (Object.GetInChildren<Canvas>(inactive: true) is not { } view)
+            return;
+        view.Camera = eye;
+        view.PlaneDistance = 1;
+        view.Object.Active = true;
+    }
+
+    public void LookThroughScope(bool on)
+    {
+        if (Naked)
+            Naked.Active = !on;
+        if (Scope)
+            Scope.Active = on;
     }
 
     /// <summary>A shotgun was taken in hand.</summary>

@@ -75,6 +75,8 @@ public partial class FPSShooterWeapon
         animatorState = AnimatorState.Fire;
         m_fillCount++;
         isNeedFill |= m_fillCount >= MagazineLimit;
+        if (Get<HeldWeapon>() is { } held)
+            held.Kick();
     }
 
     protected virtual void OnFireStay() { }
@@ -108,6 +110,13 @@ public partial class FPSShooterWeapon
         }
         if (m_fillCount == 0)
             aniState = State.Relax;
+    }
+
+    /// <summary>The empty shell leaves.</summary>
+    protected virtual void EjectTheCartridgeCase()
+    {
+        if (Get<ArmController>() is { } arm)
+            arm.SpawnBullet();
     }
 
     protected virtual void OnShowBullet() { }

@@ -43,6 +43,9 @@ public partial class FPSShooterWeapon : Component
     public float m_fireTotalTime { get; set; } = 1;
     public float m_fillTotalTime { get; set; } = 1;
 
+    /// <summary>How the hands close round it: a clip of the arms' model.</summary>
+    public string Grip { get; set; } = "";
+
     /// <summary>Where a bullet lies that the hand brings.</summary>
     [Hidden] public SceneObject? rightHandlePoint_bullet { get; set; }
     [Hidden] public AnimatorState animatorState { get; protected set; }
@@ -101,6 +104,11 @@ public partial class FPSShooterWeapon : Component
         MagazineLimit = (int)AtLeast(CacheDataClass.GetMagazine(), 1, "bullets in its magazine");
         UpdateParam();
         SetInt("WeaponID", weaponID);
+        if (armAnimator && armAnimator.Get<GunHands>() is { } hands)
+        {
+            hands.Weapon = Get<HeldWeapon>();
+            hands.TakeGrip(Grip);
+        }
         ResetAnimatorData();
     }
 

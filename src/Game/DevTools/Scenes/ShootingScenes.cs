@@ -1,0 +1,36 @@
+using System.Globalization;
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering.Fields;
+using Windage.Engine.Scene;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>Each weapon in the player's hands, with animals before it: draw, aim and fire as in a battle.</summary>
+[TestSceneFamily("Shooting", Settles = 1)]
+public sealed class ShootingScenes : Component, ITestSceneFamily
+{
+    private static readonly int[] Animals = [10000, 101, 401, 501];
+
+    private ShootingRange range = null!;
+    private int frames;
+
+    public static IEnumerable<string> Names => Resources.Content.NamesIn("templates/Prefabs/Weapon", ".xml");
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        SceneObject place = new("Field", Object) { Active = false };
+        Field field = place.Add(new Field { Place = "Valley" });
+        place.Active = true;
+        range = new ShootingRange(int.Parse(Chosen, CultureInfo.InvariantCulture)) { Root = { Position = new Vector3(0, field.HeightAt(0, 0), 0) } };
+        for (int i = 0; i < field.Stands.Count && i < 6; i++)
+            range.Place(Animals[i % Animals.Length], field.Stands[i], 70 + i * 137);
+    }
+
+    protected override void Tick()
+    {
+        if (++frames == 2)
+            range.Begin();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+
+namespace Windage.DevTools;
+
+/// <summary>A shooter with a weapon and targets, but no battle around him: each shot is followed by the next, and nothing is counted.</summary>
+public sealed class ShootingRange
+{
+    private sealed class NoView : BaseShootView
+    {
+        public override string? StartLoad(Action done, ChallengeDataDefine challenge, FieldDataDefine field, FieldShapeDataDefine shape) => null;
+        public override void RoundStart() { }
+        public override void NewRoundStart() { }
+        public override void OnPause(bool isPause) { }
+    }
+
+    public ShootingRange(int weaponId, GameType gameType = GameType.Animal)
+    {
+        if (!DataManager.Instance.IsLoaded)
+        {
+            DataManager.Instance.InitData();
+            GamePredata.Instance.InitData();
+        }
+        WeaponDefine row = DataManager.Instance.csvData.GetWeaponByid(weaponId) ?? throw new InvalidOperationException($"there is no weapon {weaponId}");
+        GlobalDataSource.Instance.gameType = gameType;
+        Profile.Player.instance.SetWeaponInUse(weaponId);
+        WeaponAttributeData.instance.currentUseWeaponType = (WeaponType)row.weaponType;
+        Targets = new TargetManager(null);
+        Player = new BattlePlayerInfo { weapon = row, mode = GameMode.Play, curHand = Hand.RightHand, initedArrowCnt = 5 };
+
+        Weapon = Make(ArmController.GetWeaponSrc(weaponId)).Require<ArmController>();
+        Weapon.LoadMuzzleEffect(weaponId);
+        string crosshair = ((WeaponType)row.weaponType).IsShotgun() ? "CrosshairShotgun" : Weapon.crosshairName is { Length: > 0 } own ? own : "Crosshair";
+        StaticObjectManager.goArm = Make("Prefabs/Arm/Arm");
+        StaticObjectManager.goBow = Make("Prefabs/Bow/Bow");
+        StaticObjectManager.goCrossHair = Make($"Prefabs/Crosshairs/{crosshair}");
+        GamePredata.Instance.CrosshairTrans = new TransformCross(Weapon.crosshairPosition50, Weapon.crosshairRotation, Weapon.crosshairScale50);
+
+        Root = Make("UnPack/ShootSceneHasHands");
+        Shooter = Root.Require<Shoot>().mTranShooter.Require<Shooter>();
+        StaticObjectManager.TakeInHand(Shooter, Weapon, weaponId, weaponId);
+        Shooter.camTrack.SetOriginalPos();
+        Shooter.camTrack.CameraTrackFinished = OnShotSeen;
+    }
+
+    public SceneObject Root { get; }
+    public Shooter Shooter { get; }
+    public ArmController Weapon { get; }
+    public BattlePlayerInfo Player { get; }
+    public TargetManager Targets { get; }
+
+    /// <summary>Shots that have been followed to their end.</summary>
+    public int ShotsSeen { get; private set; }
+
+    /// <summary>To be called in a frame after the one that made it.</summary>
+    public void Begin()
+    {
+        FieldShapeDataDefine? shape = DataManager.Instance.csvData.GetFieldShapeDataByID(1);
+        Shooter.SetPlayer(BattleType.TargetPractice, Player, new FieldManager(), new SceneObject("View").Add<NoView>(), shape, null);
+    }
+
+    /// <summary>Stands a target of the table somewhere.</summary>
+    public TargetObject Place(int targetId, Vector3 place, float turn = 90)
+    {
+        TargetDataDefine row = DataManager.Instance.csvData.GetTargetDataByID(targetId)!;
+        TargetObject target = Targets.LoadTree(null, row, null, 0, "", -1, 1, Vector3.Zero)!;
+        target.SetPos(place, world: true);
+        target.SetRotation(new Vector3(0, turn, 0));
+        target.Activate();
+        return target;
+    }
+
+    private static SceneObject Make(string path) => (Resources.Load<Template>(path) ?? throw new InvalidOperationException($"there is no '{path}'")).Instantiate();
+
+    private void OnShotSeen()
+    {
+        ShotsSeen++;
+        Player.curArrow++;
+        Shooter.bulletFlying = false;
+        ShootData? shot = Player.curShoot;
+        if (shot is null || Shooter.getNewOrResetArrow(shot.getHited, shot.targetMat, shot.targetType))
+            Shooter.resetPreArrow();
+        else
+            Shooter.getNewArrow();
+        Shooter.PlayerOnReady(false, false, false);
+    }
+}
