@@ -13,10 +13,10 @@ def without(piece, test):
     return Piece(piece.points, [piece.faces[i] for i in keep], [piece.marks[i] for i in keep], piece.crease)
 
 
-def hand(g, name, palm, pitch=0, yaw=0, roll=0, parent='root'):
-    """Marks where a wrist goes, given the middle of the palm. Unturned, the hand points ahead with its thumb up."""
+def hand(g, name, palm, pitch=0, yaw=0, roll=0, parent='root', left=False):
+    """Marks where a wrist goes, given the place that the palm touches. Unturned, the hand points ahead with its thumb up."""
     turn = rotation('y', yaw) @ rotation('x', pitch) @ rotation('z', roll)
-    g.node(name, np.array(palm) - turn @ [0, 0, 0.075], parent, turn)
+    g.node(name, np.array(palm) - turn @ [0.0235 if left else -0.0235, 0, 0.072], parent, turn)
 
 
 # ---- barrels
@@ -92,7 +92,7 @@ def scope(g, at, back, front, paint, trim, mount, screws, tube_=0.0155, bell=0.0
     lens(g, e + 0.002, eye * 0.79, at, False, tint)
     band(g, b - 0.010, bell + 0.0007, 0.004, trim, at)
     band(g, e + 0.010, eye + 0.0007, 0.0035, trim, at)
-    g.add(lathe([(e + 0.024, eye * 0.95), (e + 0.025, eye + 0.0012), (e + 0.038, eye + 0.0012), (e + 0.039, eye * 0.95)], at=(0, at), bumps=18, depth=0.0012), rubber)
+    g.add(lathe([(e + 0.024, eye * 0.95), (e + 0.025, eye + 0.0012), (e + 0.038, eye + 0.0012), (e + 0.039, eye * 0.95)], at=(0, at), bumps=24, depth=0.0008, crease=60), rubber)
     middle = (mounts[0] + mounts[1]) / 2
     g.add(ball((0, at, middle), tube_ * 1.22, 14, 7, (1, 1, 1.25)), paint)
     knob = turned([(tube_ * 0.8, turret * 0.8), (tube_ + 0.004, turret * 0.8), (tube_ + 0.004, turret), (tube_ + 0.016, turret)], 0.0009, sides=16)

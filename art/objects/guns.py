@@ -59,8 +59,8 @@ class Gun(Thing):
         scope(s, at, back, front, k.pop('paint', s.dark), k.pop('trim', s.trim), s.metal, s.bright, **k)
 
     def holds(s, left=(0, -0.014, 0.24)):
-        hand(s, 'grip_r', (0.012, -0.022, -0.098), pitch=14, yaw=-12, roll=-12)
-        hand(s, 'grip_l', left, pitch=-8, yaw=22, roll=-80)
+        hand(s, 'grip_r', (0.019, -0.030, -0.102), pitch=4, yaw=-12, roll=-10)
+        hand(s, 'grip_l', left, pitch=-16, yaw=46, roll=82, left=True)
 
 
 def bolt_rifle(s, muzzle=0.62, thick=0.0180, thin=0.0120, fore=0.39, magazine=True, grips=True, flutes=0, end=None):
@@ -96,5 +96,5 @@ def bolt_rifle(s, muzzle=0.62, thick=0.0180, thin=0.0120, fore=0.39, magazine=Tr
     s.node('ejection', (r, BORE + 0.008, 0.038))
     s.holds()
     hand(s, 'bolt_hand', (0.066, BORE - 0.050, -0.080), pitch=20, yaw=-38, roll=-30, parent='bolt')
-    hand(s, 'magazine_hand', (0, -0.060, 0.08), pitch=-30, yaw=10, roll=-85, parent='magazine')
+    hand(s, 'magazine_hand', (0, -0.060, 0.08), pitch=-30, yaw=10, roll=80, parent='magazine', left=True)
     return rows

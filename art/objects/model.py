@@ -33,7 +33,10 @@ class Thing:
         return name
 
     def add(self, piece, paint, node='root', shadow=1.0):
-        """A paint gets places, normals and bevel marks, and gives colours with shine."""
+        """
+        A paint gets places, normals and bevel marks, and gives colours with shine. In place of a node stands, for what bends, a function
+        from places to {node: share for each place}.
+        """
         for p in piece if isinstance(piece, (list, tuple)) else [piece]:
             self.parts.append((p, paint, node, shadow))
 
@@ -150,6 +153,36 @@ class Thing:
 
         flip = np.array([-1.0, 1, 1])
         nodes, triangles = [], 0
+
+        def mesh(parts, at, joints=None):
+            nonlocal triangles
+            offset, P, N, C, T, W = 0, [], [], [], [], []
+            for weights, p, n, c, t in parts:
+                P.append(p), N.append(n), C.append(c), T.append(t + offset)
+                offset += len(p)
+                if joints:
+                    W.append(np.zeros((len(p), len(joints))))
+                    for bone, share in weights(p).items():
+                        W[-1][:, joints.index(bone)] += share
+            P, N, C, T = (np.vstack(x) for x in (P, N, C, T))
+            triangles += len(T)
+            n8 = np.zeros((len(N), 4), np.int8)
+            n8[:, :3] = np.round(N * flip * 127)
+            attributes = dict(
+                POSITION=put(((P - at) * flip).astype(np.float32), 'VEC3', bounds=True, target=34962),
+                NORMAL=put(n8, 'VEC3', True, target=34962, stride=4),
+                COLOR_0=put(np.round(C * 255).astype(np.uint8), 'VEC4', True, target=34962),
+            )
+            if joints:
+                W = np.vstack(W)
+                four = np.argsort(-W, 1)[:, :4]
+                share = np.take_along_axis(W, four, 1)
+                attributes['JOINTS_0'] = put(four.astype(np.uint8), 'VEC4', target=34962)
+                attributes['WEIGHTS_0'] = put(np.round(share / share.sum(1, keepdims=True) * 65535).astype(np.uint16), 'VEC4', True, target=34962)
+            T = T[:, ::-1]  # the mirror turned the faces round
+            indices = put(T.reshape(-1, 1).astype(np.uint16 if len(P) < 65536 else np.uint32), 'SCALAR', target=34963)
+            meshes.append(dict(name=self.name, primitives=[dict(attributes=attributes, indices=indices)]))
+
         for name in names:
             parent, at, turn = self.nodes[name]
             local = (at - (self.nodes[parent][1] if parent else 0)) * flip
@@ -161,26 +194,15 @@ class Thing:
                 node['children'] = children
             own = [m for m in made if m[0] == name]
             if own:
-                offset, P, N, C, T = 0, [], [], [], []
-                for _, p, n, c, t in own:
-                    P.append(p), N.append(n), C.append(c), T.append(t + offset)
-                    offset += len(p)
-                P, N, C, T = (np.vstack(x) for x in (P, N, C, T))
-                triangles += len(T)
-                n8 = np.zeros((len(N), 4), np.int8)
-                n8[:, :3] = np.round(N * flip * 127)
-                T = T[:, ::-1]  # the mirror turned the faces round
-                part = dict(
-                    attributes=dict(
-                        POSITION=put(((P - at) * flip).astype(np.float32), 'VEC3', bounds=True, target=34962),
-                        NORMAL=put(n8, 'VEC3', True, target=34962, stride=4),
-                        COLOR_0=put(np.round(C * 255).astype(np.uint8), 'VEC4', True, target=34962),
-                    ),
-                    indices=put(T.reshape(-1, 1).astype(np.uint16 if len(P) < 65536 else np.uint32), 'SCALAR', target=34963),
-                )
-                meshes.append(dict(name=name, primitives=[part]))
+                mesh(own, at)
                 node['mesh'] = len(meshes) - 1
             nodes.append(node)
+        bent = [m for m in made if callable(m[0])]
+        if bent:
+            mesh(bent, np.zeros(3), names)
+            inverse = np.tile(np.eye(4, dtype=np.float32), (len(names), 1, 1))
+            inverse[:, 3, :3] = [-self.nodes[n][1] * flip for n in names]
+            nodes.append(dict(name='skin', mesh=len(meshes) - 1, skin=0))
 
         animations = []
         for name, seconds, pose in self.clips:
@@ -197,25 +219,28 @@ class Thing:
                     if turns[i] @ turns[i - 1] < 0:
                         turns[i] = -turns[i]
                 turns *= [1, -1, -1, 1]
-                for path, values, rest_value, error in (('translation', moves, rest * flip, 0.0002), ('rotation', turns, np.array([0, 0, 0, 1.0]), 0.0008)):
+                for way, values, rest_value, error in (('translation', moves, rest * flip, 0.0002), ('rotation', turns, np.array([0, 0, 0, 1.0]), 0.0008)):
                     if np.abs(values - rest_value).max() < 1e-5:
                         continue
                     keep = needed(times, values, error)
                     samplers.append(
                         dict(
                             input=put(times[keep].astype(np.float32)[:, None], 'SCALAR', bounds=True),
-                            output=put(np.round(values[keep] * 32767).astype(np.int16), 'VEC4', True) if path == 'rotation' else put(values[keep].astype(np.float32), 'VEC3'),
+                            output=put(np.round(values[keep] * 32767).astype(np.int16), 'VEC4', True) if way == 'rotation' else put(values[keep].astype(np.float32), 'VEC3'),
                         )
                     )
-                    channels.append(dict(sampler=len(samplers) - 1, target=dict(node=names.index(node), path=path)))
+                    channels.append(dict(sampler=len(samplers) - 1, target=dict(node=names.index(node), path=way)))
             if not channels:  # a clip in which nothing moves still has a length
                 samplers.append(dict(input=put(np.array([[0], [seconds]], np.float32), 'SCALAR', bounds=True), output=put(np.zeros((2, 3), np.float32), 'VEC3')))
                 channels.append(dict(sampler=0, target=dict(node=0, path='translation')))
             animations.append(dict(name=name, samplers=samplers, channels=channels))
 
+        root = dict(asset=dict(version='2.0'), scene=0, scenes=[dict(nodes=[0])], nodes=nodes, meshes=meshes, accessors=accessors, bufferViews=views)
+        if bent:
+            root['skins'] = [dict(joints=list(range(len(names))), inverseBindMatrices=put(inverse.reshape(-1, 16), 'MAT4'))]
+            root['scenes'][0]['nodes'].append(len(nodes) - 1)
         while len(binary) % 4:
             binary.append(0)
-        root = dict(asset=dict(version='2.0'), scene=0, scenes=[dict(nodes=[0])], nodes=nodes, meshes=meshes, accessors=accessors, bufferViews=views)
         root['buffers'] = [dict(byteLength=len(binary))]
         if animations:
             root['animations'] = animations
