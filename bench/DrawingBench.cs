@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Windage.DevTools;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Gpu;
@@ -50,7 +49,6 @@ internal static class DrawingBench
                 yield return new Figure($"drawing.{scene}.{quality}".ToLowerInvariant(), Low(times), "ms of work", quality < QualityClass.MiddleHigh ? 110 : 200);
             }
         yield return new Figure("drawing.bytes", bytes, "a picture", 0);
-        yield return new Figure("drawing.memory", Process.GetCurrentProcess().WorkingSet64 / 1048576.0, "MB", 300);
     }
 
     /// <summary>A field's picture may have to be computed first.</summary>

@@ -4,6 +4,12 @@ using Windage.Bench;
 // Templates name layers and classes of the game before any of its code has run.
 RuntimeHelpers.RunModuleConstructor(typeof(Windage.DevTools.TestScenes).Module.ModuleHandle);
 
+if (args is ["--window"])
+{
+    WindowBench.PlayInThisProcess();
+    return 0;
+}
+
 // Each group of figures by the beginning of its names. A new one is a line here and a class beside it.
 (string Name, Func<IEnumerable<Figure>> Measure)[] groups =
 [
@@ -13,6 +19,7 @@ RuntimeHelpers.RunModuleConstructor(typeof(Windage.DevTools.TestScenes).Module.M
     ("save", StorageBench.Save),
     ("field", SceneBench.Field),
     ("meadow", SceneBench.Meadow),
+    ("window", WindowBench.Measure),
     ("drawing", DrawingBench.Measure),
     ("creatures", CreaturesBench.Measure),
     ("ui", UiBench.Measure),
