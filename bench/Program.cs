@@ -21,6 +21,7 @@ if (args is ["--window"])
     ("meadow", SceneBench.Meadow),
     ("window", WindowBench.Measure),
     ("drawing", DrawingBench.Measure),
+    ("field", FieldBench.Measure),
     ("creatures", CreaturesBench.Measure),
     ("ui", UiBench.Measure),
 ];

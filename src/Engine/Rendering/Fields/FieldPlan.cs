@@ -98,6 +98,9 @@ public sealed record SkyPlan
     public Vector3 CloudLit { get; init; } = Vector3.One;
     public Vector3 CloudDark { get; init; } = new(0.5f, 0.55f, 0.65f);
     public float Stars { get; init; }
+
+    /// <summary>Other clouds over the same land.</summary>
+    public int Seed { get; init; }
 }
 
 public sealed record AirPlan
@@ -172,6 +175,9 @@ public sealed record WaterPlan
 public sealed record FarPlan
 {
     public float Mountains { get; init; } = 1000;
+
+    /// <summary>Other mountains behind the same land.</summary>
+    public int Seed { get; init; }
 
     /// <summary>A gap in the mountains that lets the eye out.</summary>
     public float GapAzimuth { get; init; }

@@ -14,13 +14,14 @@ internal sealed class FarLand
     private static readonly float NearSteps = 1 / MathF.Log(1 + NearGrowth), FarSteps = 1 / MathF.Log(1 + FarGrowth), StepsToBend = MathF.Log(Bend / Nearest) * NearSteps;
 
     private readonly FieldPlan plan;
+    private readonly int seed;
     private readonly Terrain terrain;
     private readonly float[] distances, heights;
     private readonly float outermost;
 
     public FarLand(FieldPlan plan, Terrain terrain)
     {
-        (this.plan, this.terrain, outermost) = (plan, terrain, plan.Land.Profile[^1][1]);
+        (this.plan, this.terrain, seed, outermost) = (plan, terrain, plan.Seed + plan.Far.Seed * 1013, plan.Land.Profile[^1][1]);
         distances = new float[(int)(StepsToBend + MathF.Log(Furthest / Bend) * FarSteps)];
         for (int i = 0; i < distances.Length; i++)
             distances[i] = i < StepsToBend ? Nearest * MathF.Exp(i / NearSteps) : Bend * MathF.Exp((i - StepsToBend) / FarSteps);
@@ -52,12 +53,12 @@ internal sealed class FarLand
         {
             float away = MathF.Abs(Terrain.AzimuthOf(x, z) - far.GapAzimuth + 5 * MathF.Sin(r / 700));
             gap = 0.58f + 0.42f * Noise.Step(far.GapWidth * 0.25f, far.GapWidth * 2.4f, away);
-            height = Noise.Step(190, 900, r) * MathF.Min(95, far.Mountains * 0.2f) * gap * (0.55f + 1.1f * Noise.Layers(x / 420, z / 420, 4, plan.Seed + 24));
+            height = Noise.Step(190, 900, r) * MathF.Min(95, far.Mountains * 0.2f) * gap * (0.55f + 1.1f * Noise.Layers(x / 420, z / 420, 4, seed + 24));
         }
         if (r > 600 && far.Mountains > 0)
         {
-            float wx = x + 260 * Noise.At(x / 900, z / 900, plan.Seed + 21), wz = z + 260 * Noise.At(x / 900 + 5, z / 900, plan.Seed + 22);
-            float rise = Noise.Step(600, 3900, r) * gap * (Noise.Ridges(wx / 2300, wz / 2300, 8, plan.Seed + 23) * 1.25f - 0.12f);
+            float wx = x + 260 * Noise.At(x / 900, z / 900, seed + 21), wz = z + 260 * Noise.At(x / 900 + 5, z / 900, seed + 22);
+            float rise = Noise.Step(600, 3900, r) * gap * (Noise.Ridges(wx / 2300, wz / 2300, 8, seed + 23) * 1.25f - 0.12f);
             if (far.Terraces > 0)
                 rise = Noise.Mix(rise, Terraces(rise), far.Terraces);
             height += rise * far.Mountains;

@@ -164,7 +164,7 @@ internal sealed class Panorama
         color = Vector3.Lerp(color, rock, Noise.Step(0.82f, 0.62f, normal.Y + rough * 0.18f));
         color = Vector3.Lerp(color, far.Snow, Noise.Step(far.SnowLine - 130, far.SnowLine + 130, height + 260 * rough) * Noise.Step(0.42f, 0.62f, normal.Y + rough * 0.12f));
         // Less air than there would be, and less sky in the shade: far ridges keep their form.
-        return lighting.InAir(lighting.On(color, normal, 0.72f, 0, Math.Clamp(open, 0, 1), sun), place * (r < 1000 ? 1 : 0.6f + 0.4f * 1000 / r), new Vector3(0, eye, 0));
+        return lighting.InAir(lighting.On(color, normal, 0.72f, 0, Math.Clamp(open, 0, 1), sun), place * (r < 1000 ? 1 : 0.38f + 0.62f * 1000 / r), new Vector3(0, eye, 0));
     }
 
     private readonly record struct Tree(float Distance, float Pixel, float Size, float Dice, float Foot, Vector3 Dark, Vector3 Lit);

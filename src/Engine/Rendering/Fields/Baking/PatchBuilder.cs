@@ -16,6 +16,8 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
 
     public Shape ShapeOf(Plant plant, int detail)
     {
+        if (plant.Kind.IsLarge)
+            detail = Math.Min(detail + 1, 2);
         Lazy<Shape>? made;
         lock (shapes)
         {

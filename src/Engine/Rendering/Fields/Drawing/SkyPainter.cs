@@ -84,7 +84,7 @@ internal sealed class SkyPainter
 
     private static List<(float, float, float, float, Vector4, Vector4)> Clouds(FieldPlan plan)
     {
-        Chance chance = new(plan.Seed + 70);
+        Chance chance = new(plan.Seed + 70 + plan.Sky.Seed * 977);
         List<(float, float, float, float, Vector4, Vector4)> clouds = [];
         int count = (int)(plan.Sky.Clouds * 80);
         for (int i = 0; i < count; i++)

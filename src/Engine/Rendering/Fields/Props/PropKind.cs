@@ -52,8 +52,8 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     /// <summary>Leans with the slope instead of standing upright.</summary>
     public bool Leans { get; init; }
 
-    /// <summary>How large it looks beside a tree, for choosing details.</summary>
-    public float Detail { get; init; } = 1;
+    /// <summary>Shows its details from further away than a tree does.</summary>
+    public bool IsLarge { get; init; }
 
     /// <summary>Lies on the water, not on its ground.</summary>
     public bool Floats { get; init; }
@@ -66,7 +66,7 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
 
     public bool IsGrass => Growth == Growth.Grass;
 
-    private static readonly Dictionary<string, PropKind> All = new[] { Plants.Kinds, Grasses.Kinds, Stones.Kinds, Timber.Kinds, Houses.Kinds, Ruins.Kinds }
+    private static readonly Dictionary<string, PropKind> All = new[] { Plants.Kinds, Grasses.Kinds, Stones.Kinds, Timber.Kinds, Houses.Kinds, Towers.Kinds, Ruins.Kinds }
         .SelectMany(k => k).ToDictionary(k => k.Name, StringComparer.OrdinalIgnoreCase);
 
     public static IEnumerable<string> Names => All.Keys.Order();

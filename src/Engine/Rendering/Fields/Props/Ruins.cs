@@ -8,9 +8,9 @@ internal static class Ruins
     public static readonly PropKind[] Kinds =
     [
         new("column", Growth.Solid, "rock", Column) { Contact = 1.3f, Width = 0.6f, Height = 5, Solids = [SolidPart.Post(0.5f, 4)] },
-        new("wall", Growth.Solid, "brick", Wall) { Contact = 1.6f, Width = 3, Height = 2.4f, Solids = [SolidPart.Box(6, 2, 0.7f)], Detail = 1.5f },
-        new("gate", Growth.Solid, "brick", Gate) { Contact = 2, Width = 3.4f, Height = 6, Solids = [SolidPart.Box(1.5f, 5, 1.3f, -2.4f), SolidPart.Box(1.5f, 5, 1.3f, 2.4f)], Detail = 2 },
-        new("tower", Growth.Solid, "brick", Tower) { Contact = 4.5f, Width = 3.2f, Height = 10, Solids = [SolidPart.Post(3, 9)], Detail = 3 },
+        new("wall", Growth.Solid, "brick", Wall) { Contact = 1.6f, Width = 3, Height = 2.4f, Solids = [SolidPart.Box(6, 2, 0.7f)] },
+        new("gate", Growth.Solid, "brick", Gate) { Contact = 2, Width = 3.4f, Height = 6, Solids = [SolidPart.Box(1.5f, 5, 1.3f, -2.4f), SolidPart.Box(1.5f, 5, 1.3f, 2.4f)], IsLarge = true },
+        new("tower", Growth.Solid, "brick", Tower) { Contact = 4.5f, Width = 3.2f, Height = 10, Solids = [SolidPart.Post(3, 9)], IsLarge = true },
     ];
 
     /// <summary>One hewn stone: lichen and moss on its top.</summary>

@@ -7,11 +7,11 @@ internal static class Stones
 {
     public static readonly PropKind[] Kinds =
     [
-        new("rock", Growth.Solid, "rock", Rock) { Contact = 1.3f, Width = 1.1f, Height = 0.95f, Solids = [SolidPart.Box(1.7f, 0.95f, 1.6f)], IsHull = true, Leans = true, Detail = 0.5f, Wades = true },
-        new("cliff", Growth.Solid, "rock", Cliff) { Contact = 4, Width = 12, Height = 15, Solids = [SolidPart.Box(21, 14, 8)], Detail = 4 },
-        new("butte", Growth.Solid, "rock", Butte) { Contact = 9, Width = 7, Height = 16, Solids = [SolidPart.Post(6.5f, 15)], Detail = 4 },
-        new("arch", Growth.Solid, "rock", Arch) { Contact = 3, Width = 8, Height = 9, Solids = [SolidPart.Box(3, 7, 3, -6), SolidPart.Box(3, 7, 3, 6)], Detail = 3 },
-        new("grave", Growth.Solid, "rock", Grave) { Contact = 0.8f, Width = 0.4f, Height = 1.2f, Solids = [SolidPart.Box(0.8f, 1.2f, 0.3f)], Detail = 0.6f },
+        new("rock", Growth.Solid, "rock", Rock) { Contact = 1.3f, Width = 1.1f, Height = 0.95f, Solids = [SolidPart.Box(1.7f, 0.95f, 1.6f)], IsHull = true, Leans = true, Wades = true },
+        new("cliff", Growth.Solid, "rock", Cliff) { Contact = 4, Width = 12, Height = 15, Solids = [SolidPart.Box(21, 14, 8)], IsLarge = true },
+        new("butte", Growth.Solid, "rock", Butte) { Contact = 9, Width = 7, Height = 16, Solids = [SolidPart.Post(6.5f, 15)], IsLarge = true },
+        new("arch", Growth.Solid, "rock", Arch) { Contact = 3, Width = 8, Height = 9, Solids = [SolidPart.Box(3, 7, 3, -6), SolidPart.Box(3, 7, 3, 6)], IsLarge = true },
+        new("grave", Growth.Solid, "rock", Grave) { Contact = 0.8f, Width = 0.4f, Height = 1.2f, Solids = [SolidPart.Box(0.8f, 1.2f, 0.3f)] },
     ];
 
     private static Vector3 OnTop(Recipe r, Vector3 color, float up) => Vector3.Lerp(color, r.Top(r.B), up * (r.Snow > 0 ? r.Snow : 0.75f));

@@ -8,17 +8,17 @@ internal static class Timber
 {
     public static readonly PropKind[] Kinds =
     [
-        new("log", Growth.Solid, "wood", Log) { Contact = 1.1f, Width = 1, Height = 0.5f, Solids = [SolidPart.Box(2.4f, 0.45f, 0.5f)], Leans = true, Detail = 0.7f, Wades = true },
-        new("stump", Growth.Solid, "wood", Stump) { Contact = 0.8f, Width = 0.35f, Height = 0.6f, Solids = [SolidPart.Post(0.32f, 0.55f)], Detail = 0.6f },
-        new("fence", Growth.Solid, "wood", Fence) { Contact = 0.8f, Width = 0.1f, Height = 0.6f, Solids = [SolidPart.Box(5, 1.1f, 0.15f)], Leans = true, Detail = 0.7f },
-        new("tracks", Growth.Soft, "grass", Tracks) { Contact = 0, Height = 0, Detail = 2, Drapes = true },
-        new("bale", Growth.Solid, "grass", Bale) { Contact = 1.2f, Width = 0.9f, Height = 1.5f, Solids = [SolidPart.Box(1.3f, 1.45f, 1.45f)], Detail = 0.8f },
-        new("crate", Growth.Solid, "wood", Crate) { Contact = 0.9f, Width = 0.6f, Height = 1, Solids = [SolidPart.Box(1, 1, 1)], Detail = 0.7f },
-        new("barrel", Growth.Solid, "metal", Barrel) { Contact = 0.6f, Width = 0.35f, Height = 0.95f, Solids = [SolidPart.Post(0.32f, 0.95f)], Detail = 0.7f },
-        new("boat", Growth.Solid, "wood", Boat) { Contact = 0, Width = 1.4f, Height = 0.7f, Solids = [SolidPart.Box(1.4f, 0.7f, 4.2f)], Detail = 1, Floats = true },
-        new("pier", Growth.Solid, "wood", Pier) { Contact = 0, Width = 1.5f, Height = 0.9f, Solids = [SolidPart.Box(2.2f, 0.2f, 14, 0, 0, 0.6f)], Detail = 2, Floats = true },
+        new("log", Growth.Solid, "wood", Log) { Contact = 1.1f, Width = 1, Height = 0.5f, Solids = [SolidPart.Box(2.4f, 0.45f, 0.5f)], Leans = true, Wades = true },
+        new("stump", Growth.Solid, "wood", Stump) { Contact = 0.8f, Width = 0.35f, Height = 0.6f, Solids = [SolidPart.Post(0.32f, 0.55f)] },
+        new("fence", Growth.Solid, "wood", Fence) { Contact = 0.8f, Width = 0.1f, Height = 0.6f, Solids = [SolidPart.Box(5, 1.1f, 0.15f)], Leans = true },
+        new("tracks", Growth.Soft, "grass", Tracks) { Contact = 0, Height = 0, IsLarge = true, Drapes = true },
+        new("bale", Growth.Solid, "grass", Bale) { Contact = 1.2f, Width = 0.9f, Height = 1.5f, Solids = [SolidPart.Box(1.3f, 1.45f, 1.45f)] },
+        new("crate", Growth.Solid, "wood", Crate) { Contact = 0.9f, Width = 0.6f, Height = 1, Solids = [SolidPart.Box(1, 1, 1)] },
+        new("barrel", Growth.Solid, "metal", Barrel) { Contact = 0.6f, Width = 0.35f, Height = 0.95f, Solids = [SolidPart.Post(0.32f, 0.95f)] },
+        new("boat", Growth.Solid, "wood", Boat) { Contact = 0, Width = 1.4f, Height = 0.7f, Solids = [SolidPart.Box(1.4f, 0.7f, 4.2f)], Floats = true },
+        new("pier", Growth.Solid, "wood", Pier) { Contact = 0, Width = 1.5f, Height = 0.9f, Solids = [SolidPart.Box(2.2f, 0.2f, 14, 0, 0, 0.6f)], IsLarge = true, Floats = true },
         new("pole", Growth.Solid, "wood", Pole) { Contact = 0.4f, Width = 0.2f, Height = 7, Solids = [SolidPart.Post(0.14f, 7)] },
-        new("lantern", Growth.Solid, "metal", Lantern) { Contact = 0.4f, Width = 0.15f, Height = 3, Solids = [SolidPart.Post(0.1f, 3)], Lamps = [new Lamp(new(0, 2.8f, 0), new(2, 1.05f, 0.38f), 13)] },
+        new("lantern", Growth.Solid, "metal", Lantern) { Contact = 0.4f, Width = 0.15f, Height = 3, Solids = [SolidPart.Post(0.1f, 3)], Lamps = [new Lamp(new(0, 2.8f, 0), new(9, 4.6f, 1.6f), 14)] },
         new("cart", Growth.Solid, "wood", Cart) { Contact = 1.5f, Width = 1.2f, Height = 1.2f, Solids = [SolidPart.Box(1.5f, 1.2f, 2.6f)] },
     ];
 

@@ -1,0 +1,60 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering.Fields;
+using Windage.Engine.Scene;
+using Windage.Engine.Storage;
+
+namespace Windage.Engine.Tests;
+
+public sealed class FieldPictureTests : IDisposable
+{
+    private readonly World world = new(seed: 1) { ThrowFaults = true };
+    private readonly string usual = AppFolders.Cache;
+    private readonly List<string> folders = [];
+
+    public void Dispose()
+    {
+        AppFolders.Cache = usual;
+        foreach (string folder in folders)
+            Directory.Delete(folder, recursive: true);
+        world.Dispose();
+    }
+
+    [Fact]
+    [Trait("Category", "Slow")]
+    public void APictureIsComputedOnceAndAgainWhenItsFileIsDamaged()
+    {
+        Landscape land = Resources.Load<Landscape>("Harbour")!;
+        string first = Use(null);
+        Assert.False(FieldLoad.Of(land).IsDone);
+        FileInfo made = Finish(land, first);
+
+        Use(made);
+        Assert.True(FieldLoad.Of(land).IsDone, "a picture on disk needs no work");
+
+        string third = Use(made);
+        using (FileStream file = File.OpenWrite(Path.Combine(third, "fields", made.Name)))
+            file.SetLength(made.Length / 2);
+        Assert.False(FieldLoad.Of(land).IsDone);
+        Assert.Equal(made.Length, Finish(land, third).Length);
+    }
+
+    /// <summary>A new cache folder, with a copy of that file in it.</summary>
+    private string Use(FileInfo? picture)
+    {
+        string folder = Directory.CreateTempSubdirectory("windage-fields-").FullName;
+        folders.Add(folder);
+        AppFolders.Cache = folder;
+        if (picture is not null)
+            picture.CopyTo(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "fields")).FullName, picture.Name));
+        return folder;
+    }
+
+    private static FileInfo Finish(Landscape land, string folder)
+    {
+        FieldLoad load = FieldLoad.Of(land);
+        while (!load.IsDone)
+            Thread.Sleep(5);
+        Assert.Equal(1, load.Progress);
+        return Assert.Single(new DirectoryInfo(Path.Combine(folder, "fields")).GetFiles());
+    }
+}
