@@ -52,7 +52,8 @@ void main() {
 #ifdef SHADED
     wrapped *= 1. - .75 * shadowAt(spot); // floors; a body would lie in its own shadow
 #endif
-    vec3 light = skin * (sunColor * wrapped + skyColor * (.6 + .4 * n.y) + bounce * (.5 - .5 * n.y));
+    vec3 dome = mix(skyColor, vec3(dot(skyColor, vec3(.33))), .4); // grey fur must not turn blue in the shade
+    vec3 light = skin * (sunColor * wrapped + dome * (.6 + .4 * n.y) + bounce * (.5 - .5 * n.y));
     light *= day.rgb;
 #ifdef GLASS
     float shine = gloss.x, alpha = dye.a;

@@ -113,10 +113,10 @@ internal sealed class ShadowPass
         float above = middle.Y - ground.HeightAt(middle.X, middle.Z);
         // The lower the sun, the further away and the longer.
         Vector3 drift = new Vector3(sun.X, 0, sun.Z) * (-Math.Clamp(above, 0, 60) / Math.Max(sun.Y, 0.25f));
-        float strength = Math.Clamp(1.2f - above / 60, 0, 0.62f);
+        float strength = Math.Clamp(1.2f - above / 60, 0, 0.55f);
         if (strength <= 0)
             return;
-        Vector3 along = Flat(Vector3.TransformNormal(new Vector3(0, 0, half.Z * 1.15f), place)), across = Flat(Vector3.TransformNormal(new Vector3(half.X * 1.35f, 0, 0), place));
+        Vector3 along = Flat(Vector3.TransformNormal(new Vector3(0, 0, half.Z * 1.15f), place)), across = Flat(Vector3.TransformNormal(new Vector3(half.X * 2.2f, 0, 0), place));
         along += drift * (Math.Sign(Vector3.Dot(along, drift)) * 0.2f);
         middle += drift * 0.2f;
         uint color = new Color(0, 0, 0, strength).ToBytes();
