@@ -114,14 +114,14 @@ def scope(g, at, back, front, paint, trim, mount, screws, tube_=0.0155, bell=0.0
 # ---- what the hands work
 
 
-def trigger(g, paint, guard, z=0.0, y=-0.012, long=0.056, deep=0.038, second=False):
-    """A curved trigger in its guard; y is the belly of the stock."""
+def trigger(g, paint, guard, z=0.0, y=-0.012, long=0.056, deep=0.038, second=False, rise=0.0):
+    """A curved trigger in its guard; y is the belly of the stock, which may rise towards the front."""
     for i, c in enumerate((z, z + 0.016) if second else (z,)):
         name = g.node('trigger' + '2' * i, (0, y + 0.004, c))
         blade = [(c, y + 0.006, 0.0036), (c - 0.002, y - 0.008, 0.0034), (c + 0.001, y - 0.018, 0.0030), (c + 0.007, y - 0.027, 0.0022)]
         g.add(bar([(0, b, a) for a, b, _ in blade], [(r, r * 0.8) for *_, r in blade], 8, 3), paint, name)
     f, b = z + long * (0.75 if second else 0.55), z - long * 0.50
-    path = [(f + 0.008, 0.004), (f + 0.003, -deep * 0.5), (f - 0.014, -deep * 0.95), (z - 0.006, -deep), (b + 0.006, -deep * 0.82), (b - 0.004, -deep * 0.35), (b - 0.014, 0.006)]
+    path = [(f + 0.008, 0.004 + rise), (f + 0.003, -deep * 0.5 + rise * 0.4), (f - 0.014, -deep * 0.95), (z - 0.006, -deep), (b + 0.006, -deep * 0.82), (b - 0.004, -deep * 0.35), (b - 0.014, 0.006)]
     g.add(bar([(0, y + h, w) for w, h in path], (0.0062, 0.0026), 8, 4, 4), guard)
 
 
@@ -179,8 +179,79 @@ def chequered(g, rows, span, around, paint, size=(12, 6), lift=0.0009, slant=0.0
     g.both(Piece(points, faces, None, 20), paint, node)
 
 
-def wrap(g, rows, span, paint, turns=8, thick=0.0028, node='root'):
+def sleeve(g, rows, span, heights, paint, node='root'):
+    """Something that lies tightly round a stock, as thick as these heights from its back to its front."""
+    places, out = surface(rows, np.linspace(*span, len(heights)), np.linspace(0, 360, 25)[:-1])
+    rings = places + out * np.array(heights)[:, None, None]
+    made = tube(list(rings), [BEVEL] + [0] * (len(heights) - 3) + [BEVEL], True, 35)
+    made.flow = np.tile(np.arange(24), len(heights))
+    g.add(made, paint, node)
+
+
+def wrap(g, rows, span, paint, turns=8, thick=0.0034):
     """Cord or leather wound round a stock."""
-    for t in np.linspace(*span, turns):
-        ring = surface(rows, [t - 0.004, t, t + 0.004], np.linspace(0, 360, 17))[0][1]
-        g.add(bar([*ring[:-1], ring[0], ring[1]], (thick * 0.9, thick), 6, 1, up=(0, 0.1, 1), ends=False), paint, node)
+    sleeve(g, rows, span, [0] + [thick * 0.5, thick, thick] * turns + [0], paint)
+
+
+# ---- bodies
+
+
+def receiver(g, rows, paint, port=None, node='root', sides=28):
+    """The body behind the barrel, its edges rounded; port is (z, z, y, y) of an opening on the right."""
+    body = loft([(z, high, z, low, half, 4.6) for z, high, low, half in rows], sides, 1, 0.0025, 34)
+    body.flow = None
+    for i, f in enumerate(body.faces):
+        a, b, c = body.points[f[:3]]
+        n = np.abs(np.cross(b - a, c - a))
+        body.marks[i] = BEVEL if min(n[0], n[1]) > 0.36 * np.linalg.norm(n) else 0
+    if port:
+        a, b, low, high = port
+        half = max(r[3] for r in rows)
+        body = without(body, lambda x, y, z: x > half * 0.7 and a < z < b and low < y < high)
+        g.add(box((half * 0.3, low - 0.004, a - 0.004), (half * 0.55, high + 0.004, b + 0.004), 0), HOLE)
+    g.add(body, paint, node)
+
+
+def pins(g, half, places, paint):
+    """Round heads on both sides of a body."""
+    for z, y in places:
+        g.add(turned([(-half - 0.0007, 0.0036), (half + 0.0007, 0.0036)], 0.0006, sides=12).along('x').moved((0, y, z)), paint)
+
+
+def rib(g, start, end, top, paint, bead, node='root', width=0.0042, x=0.0, step=0.05):
+    """A flat rail along a shotgun's barrel on little posts, with its bead."""
+    g.add(box((x - width, top + 0.0035, start), (x + width, top + 0.0060, end), 0.0006), paint, node)
+    for z in np.arange(start + 0.01, end, step):
+        g.add(box((x - width * 0.55, top - 0.002, z - 0.005), (x + width * 0.55, top + 0.004, z + 0.005), 0), paint, node)
+    g.add(ball((x, top + 0.0085, end - 0.008), 0.0032, 10, 6), bead, node)
+
+
+def engrave(g, x, start, end, y, high, paint, node='root'):
+    """A frame on both sides with a vine in it, whose curls turn up and down."""
+    line = lambda path, r: g.both(bar([(x, b, a) for a, b in path], (0.0005, r), 5, 1, up=(1, 0, 0)), paint, node, 0.4)
+    w = high / 2
+    frame = round_off([(start, y - w), (end, y - w), (end, y + w), (start, y + w)], w * 0.5, 3)
+    line([*frame, frame[0]], 0.0007)
+    count = max(1, round((end - start - 0.004) / (high * 0.78)))
+    step = (end - start - 0.006) / count
+    for i in range(count):
+        up = 1 if i % 2 else -1
+        t = np.linspace(0, 3.3 * math.pi, 20)
+        r = step / 2 * np.where(t < math.pi, 1, np.exp(-(t - math.pi) * 0.24))
+        line([(start + 0.003 + step * (i + 0.5) - rr * math.cos(a), y + up * rr * math.sin(a) * 0.92) for a, rr in zip(t, r)], 0.0008)
+
+
+def belt(g, rows, span, paint, shells, heads, count=5, radius=0.0058):
+    """A leather cuff round the butt, with loops full of cartridges on its right side."""
+    sleeve(g, rows, span, [0, 0.0024, 0.0018, 0.0018, 0.0018, 0.0018, 0.0024, 0], paint)
+    margin = (span[1] - span[0]) * 0.17
+    places, out = surface(rows, np.linspace(span[0] + margin, span[1] - margin, count), [-20, 0, 28])
+    for p, n in zip(places, out):
+        up = p[2] - p[0]
+        up /= np.linalg.norm(up)
+        a = np.cross(up, n[1])
+        a /= np.linalg.norm(a)
+        turn, at = np.stack([a, np.cross(up, a), up], 1), p[1] + n[1] * (radius + 0.0015)
+        g.add(turned([(-0.026, radius * 0.9), (0.012, radius * 0.9), (0.024, radius * 0.55), (0.030, 0.001)], 0.0008, sides=10).moved(at, turn), shells)
+        g.add(turned([(-0.028, radius), (-0.024, radius)], 0.0005, sides=10).moved(at, turn), heads)
+        g.add(turned([(-0.012, radius * 1.12), (0.004, radius * 1.12)], 0.0006, sides=10).moved(at, turn), paint)

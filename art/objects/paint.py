@@ -47,14 +47,13 @@ def wood(dark, middle, light, shine=0.22, seed=1):
     return paint
 
 
-def layers(*colours, thick=0.0075, shine=0.25):
-    """Wood glued from dyed sheets."""
+def layers(*colours, shine=0.25):
+    """Wood glued from dyed sheets, each four lines of a stock wide."""
     c = np.array([rgb(x) for x in colours])
 
     def paint(p, n, marks, flow=None):
-        layer = (p[:, 0] / thick + 0.5 + 40 + 0.12 * np.sin(p[:, 2] * 12 + p[:, 1] * 40)) % len(c)
-        i = layer.astype(int) % len(c)
-        out = c[i] * (1 + 0.06 * np.sin(p[:, 2] * 70 + p[:, 1] * 400) + 0.10 * n[:, 1])[:, None]
+        line = flow if flow is not None else (p[:, 1] * 300).astype(int)
+        out = c[line // 2 % len(c)] * (1 + 0.07 * np.sin(p[:, 2] * 40 + line * 2.4) + 0.10 * n[:, 1])[:, None]
         return np.hstack([out + (1 - out) * (marks == 1)[:, None] * 0.2, np.full((len(p), 1), 1 - shine)])
 
     return paint

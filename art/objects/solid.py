@@ -209,7 +209,9 @@ def bar(path, size, sides=8, n=4, round_=2.0, up=(1, 0, 0), ends=True):
         x, y = np.cos(w), np.sin(w)
         x, y = np.sign(x) * np.abs(x) ** (2 / round_), np.sign(y) * np.abs(y) ** (2 / round_)
         rings.append(c[i, :3] + np.outer(x * c[i, 3], a) + np.outer(y * c[i, 4], b))
-    return tube(rings, open_ends=not ends, crease=50)
+    made = tube(rings, open_ends=not ends, crease=50)
+    made.flow = np.tile(np.arange(sides), len(rings))
+    return made
 
 
 def ball(at, radius, sides=12, rings=7, squash=(1, 1, 1)):
