@@ -214,14 +214,28 @@ public sealed class Agent : Component
         step *= length / MathF.Sqrt(length * length + MathF.Min(rise * rise, length * length * 4));
         // Along the edge of what bars the way, rather than into it.
         Vector3 next = place + step;
-        for (int turn = 0; turn < 8 && !ground.IsWalkable(next.X, next.Z); turn++)
+        for (int turn = 0; turn < 8 && !IsOpen(ground, place, next); turn++)
         {
             float angle = (turn / 2 + 1) * 25 * (turn % 2 == 0 ? 1 : -1);
             next = place + Vector3.Transform(step, Angles.FromEuler(0, angle, 0));
         }
-        next = ground.IsWalkable(next.X, next.Z) ? ground.At(next.X, next.Z) : place;
+        next = IsOpen(ground, place, next) ? ground.At(next.X, next.Z) : place;
         Velocity = (next - place) / time;
         Object.Position = next;
+    }
+
+    /// <summary>Land, and nobody there whom it would tread on.</summary>
+    private bool IsOpen(Ground ground, Vector3 from, Vector3 to)
+    {
+        if (!ground.IsWalkable(to.X, to.Z))
+            return false;
+        foreach (Agent other in crowd.Agents)
+        {
+            float room = (Radius + other.Radius) * 0.9f, gap = Flat(other.Object.Position - to).LengthSquared();
+            if (gap < room * room && gap < Flat(other.Object.Position - from).LengthSquared() && !ReferenceEquals(other, this))
+                return false;
+        }
+        return true;
     }
 
     private static bool IsOn(Ground ground, Vector3 place) => ground.IsWalkable(place.X, place.Z) && MathF.Abs(ground.HeightAt(place.X, place.Z) - place.Y) < 10;

@@ -24,7 +24,7 @@ public abstract class TargetTest : GameTest
 
     protected static TableData Tables => DataManager.Instance.csvData;
     protected LevelDefine Row { get; } = new() { ID = Level, hpCoefficient = 1, fov = 50 };
-    protected TargetManager Targets { get; private set; } = null!;
+    protected TargetManager Targets { get; set; } = null!;
 
     protected static TargetDataDefine Animal(int id, Vector3 at, string model = "deer") => new()
     {

@@ -220,7 +220,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         if (behaviorType != BehaviorType.Normal)
             return;
         BehaviorType drawn = (BehaviorType)RandomState(m_behaviorArray);
-        if (drawn == BehaviorType.Attack && attackingTarget.Value is { } other && other && other.Object.Active && other.behaviorType == BehaviorType.Attack)
+        if (drawn == BehaviorType.Attack && attackingTarget.Value is { behaviorType: BehaviorType.Attack, targetObj.s_isDead: false } other && other && other.Object.Active)
             drawn = BehaviorType.Escape;
         if (drawn == BehaviorType.Attack)
             attackingTarget.Value = this;

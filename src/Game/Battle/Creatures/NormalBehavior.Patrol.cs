@@ -132,8 +132,9 @@ public partial class NormalBehavior
     {
         if (!agent || !animatorController)
             return;
-        float walk = m_minSpeed > 0 ? m_minSpeed : Pace("walk"), fast = m_maxSpeed > 0 ? m_maxSpeed : Pace("run");
-        agent.Speed = (walk + (fast - walk) * coefficient) * animatorController.moveMultiplier * Object.LocalScale.X;
+        if (m_maxSpeed <= 0)
+            (m_minSpeed, m_maxSpeed) = (Pace("walk"), Pace("run"));
+        agent.Speed = (m_minSpeed + (m_maxSpeed - m_minSpeed) * coefficient) * animatorController.moveMultiplier * Object.LocalScale.X;
     }
 
     private float Pace(string clip) => Object.GetInChildren<ModelRenderer>()?.Model?.Clip(clip)?.GroundSpeed ?? 1;

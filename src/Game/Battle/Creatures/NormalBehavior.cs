@@ -37,7 +37,7 @@ public partial class NormalBehavior : Component
     /// <summary>Seconds at most until it sets out after the opening show.</summary>
     public float m_delayMaxTime { get; set; } = 1;
 
-    /// <summary>Speeds at move-speed 0 and 1, in units a second; 0 takes those of the model's walk and run, so that feet don't slide.</summary>
+    /// <summary>Speeds at move-speed 0 and 1, in units a second; without them those of the model's walk and run count, so that feet don't slide.</summary>
     public float m_minSpeed { get; set; }
     public float m_maxSpeed { get; set; }
 

@@ -15,6 +15,9 @@ public sealed class TargetData : Component
     public List<int> moveRigiBody { get; set; } = [];
     public int TargetScoreAreaGroupID { get; set; } = 1;
 
+    /// <summary>One that stands before the shooter is set on the ground there.</summary>
+    public bool onGround { get; set; }
+
     [Child(Optional = true)] public SceneObject? center { get; set; }
 
     /// <summary>Plays the row's hit and death clips.</summary>

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
+using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 
 namespace Windage.Battle.Targets;
@@ -185,6 +186,8 @@ public sealed partial class TargetObject
         }
         m_objShape.SetLocalPose(place, Angles.FromEuler(turn[0], turn[1], turn[2]));
         m_objShape.LocalScale = new Vector3(m_targetData.Scale);
+        if (m_shape!.onGround && Ground.Current is { } ground)
+            m_objShape.Position = ground.At(m_objShape.Position.X, m_objShape.Position.Z);
         m_objShape.Active = isDistanceMark;
     }
 }

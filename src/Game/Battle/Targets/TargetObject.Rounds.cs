@@ -122,13 +122,13 @@ public sealed partial class TargetObject
     private void DelayPlayEventAnim()
     {
         delayedStart = null;
-        AnimUtility.SafeResume(eventClips);
         AniEventCtrlPlay(getCtrlAnimName());
     }
 
     private void AniEventCtrlPlay(string? clip)
     {
         animPlayed = true;
+        AnimUtility.SafeResume(eventClips);
         if (!string.IsNullOrEmpty(clip))
             AnimUtility.SetSpeed(eventClips, clip, ClipSpeed);
     }

@@ -16,8 +16,11 @@ public sealed class TemplateScenes : Component, ITestSceneFamily
     private bool isEffect;
     private float begun, next;
 
+    /// <summary>Folders of what can't be seen alone.</summary>
+    private static readonly string[] Others = ["scenes/", "parts/", "prefabs/animationclips/"];
+
     public static IEnumerable<string> Names => Resources.Content.NamesIn("templates", ".xml")
-        .Where(n => !n.StartsWith("scenes/", StringComparison.OrdinalIgnoreCase) && !n.StartsWith("parts/", StringComparison.OrdinalIgnoreCase));
+        .Where(n => !Others.Any(o => n.StartsWith(o, StringComparison.OrdinalIgnoreCase)));
 
     [Hidden] public string Chosen { get; set; } = "";
 

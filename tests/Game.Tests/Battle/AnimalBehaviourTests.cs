@@ -1,0 +1,171 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Navigation;
+
+namespace Windage.Tests.Battle;
+
+/// <summary>What animals do by themselves and when they are frightened or hurt.</summary>
+public sealed class AnimalBehaviourTests : TargetTest
+{
+    private static BattleDataSource Battle => BattleDataSource.Instance;
+
+    private static void ShowEnds() => EventBus.Broadcast("CameraAnimationEnd");
+    private static NormalAnimatorController Of(TargetObject animal) => animal.normalBehavior!.animatorController!;
+    private static Vector3 Place(TargetObject animal) => animal.getWorldPos();
+
+    private TargetObject OnRoute(string[] points, int[] times, string model = "wolf")
+    {
+        (Row.gameType, Row.assignBeast, Row.useRouteList) = ((int)GameType.Animal, [1], [1]);
+        Tables.Route.Add(1, new RouteDefine { ID = 1, pointList = points, useTimeList = times });
+        return Begin(Animal(1, default, model))[0];
+    }
+
+    [Fact]
+    public void AnAnimalWaitsForTheShowThenGoesRoundItsWay()
+    {
+        TargetObject wolf = OnRoute(["0,0,100", "0,0,130", "40,0,130"], [3, 0, 4]);
+        World.Run(5);
+        Assert.Equal(new Vector3(0, 0, 100), Place(wolf));
+        Assert.Equal(Vector3.UnitZ, wolf.m_objShape.Forward);
+
+        // It rests at the first place already; then it passes the corner in a curve and rests at the third.
+        ShowEnds();
+        float corner = float.MaxValue;
+        Assert.True(World.RunUntil(() =>
+        {
+            corner = MathF.Min(corner, Vector3.Distance(Place(wolf), new Vector3(0, 0, 130)));
+            return Vector3.Distance(Place(wolf), new Vector3(40, 0, 130)) < 2;
+        }, 60));
+        Assert.InRange(corner, 1, 10);
+        World.Run(1);
+        Assert.Equal(NormalAnimatorController.AniState.Normal, Of(wolf).aniState);
+        Vector3 rests = Place(wolf);
+        World.Run(2);
+        Assert.Equal(rests, Place(wolf));
+        Assert.True(World.RunUntil(() => Vector3.Distance(Place(wolf), new Vector3(0, 0, 100)) < 2, 60));
+    }
+
+    [Fact]
+    public void ABoldOneWatchesForAWhileAndAShyOneIsOff()
+    {
+        List<TargetObject> all = Begin(Animal(1, new(0, 0, 100), "wolf"), Animal(2, new(40, 0, 100), "deer"));
+        ShowEnds();
+        World.Run(3);
+        foreach (TargetObject each in all)
+            each.normalBehavior!.Alert();
+        World.Run(1.2f);
+        Assert.True(Of(all[0]).animator.IsIn("Alert01"));
+        Assert.Equal((NormalAnimatorController.BehaviorType.Normal, NormalAnimatorController.BehaviorType.Escape), (Of(all[0]).behaviorType, Of(all[1]).behaviorType));
+        World.Run(1);
+        Assert.True(all[1].normalBehavior!.Require<Agent>().Velocity.Length() > 30);
+        World.Run(3);
+        Assert.False(Of(all[0]).animator.IsIn("Alert01"));
+    }
+
+    [Theory]
+    [InlineData(0, false, true)]
+    [InlineData(100, false, false)]
+    [InlineData(100, true, true)]
+    public void AFrightenedAnimalEscapesOrTurnsBack(int returnWeight, bool forced, bool escapes)
+    {
+        TargetDataDefine row = Animal(1, new(0, 0, 120));
+        row.ReturnWeight = returnWeight;
+        TargetObject deer = Begin(row)[0];
+        ShowEnds();
+        if (forced)
+        {
+            Battle.isForcedEscape = true;
+            deer.normalBehavior!.ForceRun();
+        }
+        else
+        {
+            Shoot(deer, "leg", 20);
+        }
+        World.Run(2);
+        EscapePointData goal = Assert.Single(Battle.escapePointDataArray, p => p.targetObject == deer);
+        Assert.True(World.RunUntil(() => goal.targetObject is null, 60));
+        World.Step(3);
+        Assert.Equal((escapes, !escapes), (deer.s_isDead, deer.m_objShape.Active));
+        Assert.Equal(escapes ? FailReason.TargetEscaped : FailReason.None, Battle.failReason);
+        if (!escapes)
+            Assert.True(World.RunUntil(() => Vector3.Distance(Place(deer), new Vector3(0, 0, 120)) < 25, 120));
+    }
+
+    [Fact]
+    public void OneAttacksTheOthersFleeAndOnlyALivingOneKills()
+    {
+        TargetDataDefine[] rows = [Animal(1, new(0, 0, 100), "bear"), Animal(2, new(40, 0, 100), "bear"), Animal(3, new(-40, 0, 100), "bear")];
+        foreach (TargetDataDefine row in rows)
+            (row.AttackWeight, row.EscapeWeight, row.ReturnWeight) = (1, 0, 100);
+        List<TargetObject> all = Begin(rows);
+        ShowEnds();
+        World.Run(1);
+        Shoot(all[0], "leg", 20);
+        World.Run(1);
+        Shoot(all[1], "leg", 20);
+        World.Run(1);
+        Assert.Equal((NormalAnimatorController.BehaviorType.Attack, NormalAnimatorController.BehaviorType.Escape), (Of(all[0]).behaviorType, Of(all[1]).behaviorType));
+
+        // Shot in the middle of its blow it strikes nobody.
+        Assert.True(World.RunUntil(() => Of(all[0]).animator.IsIn("Attack01"), 60));
+        Assert.InRange(Place(all[0]).Z, 9, 14);
+        Shoot(all[0], "heart", 100);
+        World.Run(4);
+        Assert.Equal(FailReason.None, Battle.failReason);
+
+        Shoot(all[2], "leg", 20);
+        Assert.True(World.RunUntil(() => Battle.failReason == FailReason.Death, 60));
+    }
+
+    [Fact]
+    public void APauseHoldsAllAndTheyGoOnWhereTheyWere()
+    {
+        TargetObject wolf = OnRoute(["0,0,100", "0,0,200"], [0, 0]);
+        ShowEnds();
+        World.Run(3);
+        EventBus.Broadcast("Pause");
+        Vector3 held = Place(wolf);
+        World.Run(3);
+        Assert.Equal((held, 0f), (Place(wolf), Of(wolf).animator.Speed));
+        EventBus.Broadcast("Play");
+        World.Run(1);
+        Assert.True(Place(wolf).Z > held.Z + 2);
+    }
+
+    [Fact]
+    public void WithoutPlacesToFleeToItComesBackToItsMeadow()
+    {
+        Battle.escapePointDataArray = [];
+        TargetObject deer = Begin(Animal(1, new(0, 0, 100)))[0];
+        ShowEnds();
+        IReadOnlyList<LogLine> lines = Log.During(() =>
+        {
+            Shoot(deer, "leg", 20);
+            World.Run(3);
+        });
+        Assert.Contains(lines, l => l.Text.Contains("escapePointList"));
+        Assert.Equal((false, NormalAnimatorController.BehaviorType.Normal), (deer.s_isDead, Of(deer).behaviorType));
+    }
+
+    [Fact]
+    public void AHerdOfTwelveLivesWithoutTreadingOnEachOtherAndWithoutGarbage()
+    {
+        string[] kinds = ["deer", "boar", "wolf", "bear"];
+        List<TargetObject> all = Begin([.. Enumerable.Range(0, 12).Select(i => Animal(i + 1, new(i % 4 * 18 - 27, 0, 100 + i / 4 * 18), kinds[i % 4]))]);
+        ShowEnds();
+        // Long enough for each to have shown whatever it can do.
+        World.Run(240);
+        float nearest = float.MaxValue;
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 3600; frame++)
+        {
+            World.Step();
+            for (int a = 0; a < all.Count; a++)
+                for (int b = 0; b < a; b++)
+                    nearest = MathF.Min(nearest, Vector3.Distance(Place(all[a]), Place(all[b])));
+        }
+        long each = (GC.GetAllocatedBytesForCurrentThread() - before) / 3600;
+        Assert.True(each == 0, $"{each} bytes a frame");
+        Assert.True(nearest > 6, $"two stood {nearest:0.0} units apart");
+    }
+}
