@@ -20,7 +20,7 @@ internal sealed class Measurement(World world, GameWindow window, float? seconds
         using Process self = Process.GetCurrentProcess();
         Console.WriteLine(FormattableString.Invariant($"start {start:0} ms"));
         Console.WriteLine(FormattableString.Invariant($"pictures {(window.Pictures - 1) / Stopwatch.GetElapsedTime(first).TotalSeconds:0.0} a second"));
-        Console.WriteLine(FormattableString.Invariant($"memory {self.WorkingSet64 / 1048576.0:0} MB"));
+        Console.WriteLine(FormattableString.Invariant($"memory {self.WorkingSet64 / 1048576.0:0} MB, of it {GC.GetGCMemoryInfo().TotalCommittedBytes / 1048576.0:0} MB for the game's own objects"));
     }
 
     private void Note(int picture)
