@@ -119,7 +119,7 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
                 continue;
             float hue = chance.Range(-0.12f, 0.12f), bright = chance.Range(0.82f, 1.18f);
             Plant plant = new(kind, line, chance.Below(5), Stand(kind, place), chance.Next() * MathF.Tau, new Vector3(scale, scale * chance.Range(0.88f, 1.16f), scale), new Vector3(1 + hue, 1, 1 - hue) * bright, chance.Next());
-            if (!kind.IsGrass && Disturbs(plant))
+            if ((!kind.IsGrass || kind.IsTall) && Disturbs(plant))
                 continue;
             plants.Add(plant);
             count--;

@@ -10,8 +10,8 @@ internal static class Grasses
     public static readonly PropKind[] Kinds =
     [
         new("grass", Growth.Grass, "grass", r => Tuft(r, 1)) { Leans = true },
-        new("reed", Growth.Grass, "grass", r => Tuft(r, 2.2f)) { Leans = true, Wades = true },
-        new("wheat", Growth.Grass, "grass", Wheat) { Leans = true },
+        new("reed", Growth.Grass, "grass", r => Tuft(r, 2.2f)) { Leans = true, Wades = true, IsTall = true, Width = 0.3f, Height = 1.1f },
+        new("wheat", Growth.Grass, "grass", Wheat) { Leans = true, IsTall = true, Width = 0.3f, Height = 1 },
         new("flower", Growth.Grass, "grass", Flower) { Leans = true },
         new("lily", Growth.Grass, "grass", Lily) { Floats = true },
     ];

@@ -55,6 +55,9 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     /// <summary>Shows its details from further away than a tree does.</summary>
     public bool IsLarge { get; init; }
 
+    /// <summary>Grass high enough to hide a target: it keeps out of the shooter's sight lines as solid things do.</summary>
+    public bool IsTall { get; init; }
+
     /// <summary>Lies on the water, not on its ground.</summary>
     public bool Floats { get; init; }
 
