@@ -17,25 +17,8 @@ internal static class DrawingBench
         TestScenes.Find("Look/Plain")!.Open();
         window.Step(30);
         Quality.Class = QualityClass.MiddleLow;
-        // The plain program has no shadows.
-        foreach (ModelRenderer model in world.Shared<DrawList>().Models)
-        {
-            model.CastsShadow = false;
-            model.Material?.SetKeyword("SHADED", false);
-        }
-        PlainRaylib plain = new(world);
-
-        List<double> ours = [], theirs = [];
-        long bytes = 0;
-        BytesOf(window.Draw);
-        for (int round = 0; round < Rounds; round++)
-        {
-            ours.Add(Time(window.Draw));
-            bytes = Math.Max(bytes, BytesOf(window.Draw));
-            theirs.Add(Time(plain.Draw));
-        }
-        // Pairs drawn right after each other share whatever else the machine is doing.
-        yield return new Figure("drawing.ratio", Low([.. ours.Zip(theirs, (o, t) => o / t)], 2), "of plain", 1.1);
+        var (ratio, bytes) = BesidePlain(world, window);
+        yield return new Figure("drawing.ratio", ratio, "of plain", 1.1) { Ratio = ratio };
         foreach (string scene in (string[])["Field", "Scope"])
             foreach (QualityClass quality in Enum.GetValues<QualityClass>())
             {
@@ -69,6 +52,30 @@ internal static class DrawingBench
         long before = GC.GetAllocatedBytesForCurrentThread();
         draw();
         return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    /// <summary>The time that the engine takes for the world's models to that of the plain program, and the most bytes a picture allocates.</summary>
+    public static (double Ratio, long Bytes) BesidePlain(World world, GameWindow window)
+    {
+        // The plain program has no shadows.
+        foreach (ModelRenderer model in world.Shared<DrawList>().Models)
+        {
+            model.CastsShadow = false;
+            model.Material?.SetKeyword("SHADED", false);
+        }
+        PlainRaylib plain = new(world);
+
+        List<double> ours = [], theirs = [];
+        long bytes = 0;
+        BytesOf(window.Draw);
+        for (int round = 0; round < Rounds; round++)
+        {
+            ours.Add(Time(window.Draw));
+            bytes = Math.Max(bytes, BytesOf(window.Draw));
+            theirs.Add(Time(plain.Draw));
+        }
+        // Pairs drawn right after each other share whatever else the machine is doing.
+        return (Low([.. ours.Zip(theirs, (o, t) => o / t)], 2), bytes);
     }
 
     private static double Time(Action draw)

@@ -14,8 +14,9 @@ internal static class SceneBench
     public static IEnumerable<Figure> Meadow()
     {
         using Stage stage = new("Scene/Meadow");
-        yield return new Figure("meadow.fps", stage.Speed(QualityClass.MiddleLow), "a second", 60, MoreIsBetter: true);
-        yield return new Figure("meadow.high.fps", stage.Speed(QualityClass.High), "a second", 25, MoreIsBetter: true);
+        double middle = stage.Speed(QualityClass.MiddleLow), high = stage.Speed(QualityClass.High);
+        yield return new Figure("meadow.fps", middle, "a second", 60, MoreIsBetter: true) { Ratio = stage.BesidePlain(QualityClass.MiddleLow) };
+        yield return new Figure("meadow.high.fps", high, "a second", 25, MoreIsBetter: true) { Ratio = stage.BesidePlain(QualityClass.High) };
     }
 
     /// <summary>From nothing to the first picture of a field that was played before.</summary>
@@ -80,6 +81,16 @@ internal static class SceneBench
             }
             times.Sort();
             return 1 / times[times.Count / 4];
+        }
+
+        /// <summary>The scene's models alone, since a plain program has neither land nor panels.</summary>
+        public double BesidePlain(QualityClass quality)
+        {
+            Quality.Class = quality;
+            foreach (string other in (string[])["Field", "Canvas", "Geese"])
+                if (world.Scenes.Find(other) is { } thing)
+                    thing.Active = false;
+            return DrawingBench.BesidePlain(world, window).Ratio;
         }
 
         public void Dispose()

@@ -77,7 +77,7 @@ public sealed class MeadowScene : Component
         if (met && hit.Object.GetInParents<GrazingDeer>() is { } victim)
             victim.Die();
         else if (met && hit.Collider.Body is { } body && body)
-            body.AddForceAt(direction * 130, hit.Point, ForceMode.Impulse);
+            body.AddForceAt(direction * 75, hit.Point, ForceMode.Impulse);
         if (met)
             Splash(hit);
         foreach (GrazingDeer deer in herd)
