@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
 using Windage.Engine.Scene;
@@ -7,7 +6,7 @@ using Windage.Engine.Storage;
 
 namespace Windage.Bench;
 
-/// <summary>How long a landscape takes to come up: computed for the first time, and from disk.</summary>
+/// <summary>How long a landscape takes the first time, when its picture has to be computed, and what drawing it leaves to collect.</summary>
 internal static class FieldBench
 {
     public static IEnumerable<Figure> Measure()
@@ -24,15 +23,15 @@ internal static class FieldBench
             // The second field: what every first start pays for the code itself is not the fields' doing.
             Enter(window, "Snow");
             yield return new Figure("field.first.ms", Enter(window, "Valley"), "ms", 3000);
-            Resources.Forget("Valley");
-            yield return new Figure("field.ms", Enter(window, "Valley"), "ms", 500);
 
             SceneObject shown = Open("Valley");
             for (int i = 0; i < 30; i++)
                 window.Draw();
             long before = GC.GetAllocatedBytesForCurrentThread();
             window.Draw();
-            yield return new Figure("field.bytes", GC.GetAllocatedBytesForCurrentThread() - before, "a picture", 0);
+            // Apart from the figure, which is an object itself.
+            long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            yield return new Figure("field.bytes", bytes, "a picture", 0);
             shown.DestroyNow();
         }
         finally

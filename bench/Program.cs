@@ -18,10 +18,10 @@ if (args is ["--window"])
     ("tables", StorageBench.Tables),
     ("save", StorageBench.Save),
     ("field", SceneBench.Field),
+    ("field", FieldBench.Measure),
     ("meadow", SceneBench.Meadow),
     ("window", WindowBench.Measure),
     ("drawing", DrawingBench.Measure),
-    ("field", FieldBench.Measure),
     ("creatures", CreaturesBench.Measure),
     ("ui", UiBench.Measure),
 ];
