@@ -28,6 +28,7 @@ internal static class CreaturesBench
         for (int i = 0; i < 40; i++)
         {
             SceneObject animal = Resources.Load<Template>($"Prefabs/Targets/Animal/{Names[i % Names.Length]}")!.Instantiate(new Vector3(i % 8 * 20, 0, i / 8 * 20), Quaternion.Identity);
+            animal.Require<Battle.Creatures.NormalBehavior>().Enabled = false;
             bodies.Add(animal.GetInChildren<ModelRenderer>()!);
             Animator animator = animal.GetInChildren<Animator>()!;
             animator.SetInt("State", 4);

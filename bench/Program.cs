@@ -23,6 +23,7 @@ if (args is ["--window"])
     ("window", WindowBench.Measure),
     ("drawing", DrawingBench.Measure),
     ("creatures", CreaturesBench.Measure),
+    ("herd", HerdBench.Measure),
     ("ui", UiBench.Measure),
 ];
 

@@ -12,6 +12,9 @@ public partial class NormalBehavior
     /// <summary>Move-speed values of the animator.</summary>
     private const float Walking = 0.001f, Running = 1;
 
+    /// <summary>Degrees a second: one that strolls turns in a curve, one that is frightened on the spot.</summary>
+    private const float StrollingTurn = 70, RunningTurn = 220;
+
     /// <summary>Places that it only passes count as reached this much earlier, so that it goes in curves.</summary>
     private const float PassingBy = 10;
 
@@ -135,6 +138,7 @@ public partial class NormalBehavior
         if (m_maxSpeed <= 0)
             (m_minSpeed, m_maxSpeed) = (Pace("walk"), Pace("run"));
         agent.Speed = (m_minSpeed + (m_maxSpeed - m_minSpeed) * coefficient) * animatorController.moveMultiplier * Object.LocalScale.X;
+        agent.TurnSpeed = StrollingTurn + (RunningTurn - StrollingTurn) * coefficient;
     }
 
     private float Pace(string clip) => Object.GetInChildren<ModelRenderer>()?.Model?.Clip(clip)?.GroundSpeed ?? 1;

@@ -55,7 +55,8 @@ public partial class NormalBehavior : Component
     [Hidden] public int m_returnWeight { get; private set; }
 
     /// <summary>The player's eye.</summary>
-    protected SceneObject? mainCamera => Shooter is { eyeCamera: { } eye } && eye ? eye.Object : Camera.Main?.Object;
+    protected SceneObject? mainCamera => seenBy ? seenBy : seenBy = Shooter is { eyeCamera: { } eye } && eye ? eye.Object : Camera.Main?.Object;
+    private SceneObject? seenBy;
 
     private Shooter.Shooter? Shooter => targetObject?.mediator?.baseView is { } view && view && view.shooter is { } shooter && shooter ? shooter : null;
 

@@ -22,6 +22,9 @@ public sealed partial class TargetManager
     private ShadowType shadow;
     private bool complete;
 
+    /// <summary>Of a level with birds.</summary>
+    public LevelFlockController? Flock { get; private set; }
+
     /// <summary>The level's mark text, which distance signs read.</summary>
     public string Mark { get; private set; } = "";
 
@@ -40,6 +43,7 @@ public sealed partial class TargetManager
         complete = LoadObstacle(level);
         Dictionary<int, int> rounds = RoundTarget.GetRoundTargetDict(level.roundTargetIds);
         Vector3 user = new(level.posX, level.posY, level.posZ);
+        MakeFlock(level);
         List<RouteData> routes = [];
         IEnumerable<int> ids;
         if (level.gameType == (int)GameType.Animal)
@@ -71,7 +75,20 @@ public sealed partial class TargetManager
         foreach (List<TargetObject> group in randomTargets.Values)
             Utils.RandomSortList(group);
         mCurRandomIdx = 0;
+        if (Flock)
+            EventBus.Broadcast("GetLevelFlock", Flock);
         return complete;
+    }
+
+    private void MakeFlock(LevelDefine level)
+    {
+        if (level.birdCount < 1)
+            return;
+        int id = level.birdFlockID > 0 ? level.birdFlockID : Tables.GetFieldShapeDataByID(Tables.GetFieldDataByID(level.ID)?.FieldShapeID ?? 0)?.birdFlockID ?? 0;
+        if (Tables.GetBirdFlockByID(id) is not { BirdFlyArea.Length: 3 } row)
+            return;
+        Flock = Root.Add<LevelFlockController>();
+        Flock.InitFlock(row, level.birdCount);
     }
 
     /// <summary>Picks by weight, each time from all.</summary>

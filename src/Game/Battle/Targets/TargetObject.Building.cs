@@ -124,8 +124,14 @@ public sealed partial class TargetObject
             FindRings();
         }
         aniPlayer = m_shape.aniPlayer;
-        if (aniPlayer)
-            aniPlayer.targetObj = this;
+        if (!aniPlayer)
+            return;
+        aniPlayer.targetObj = this;
+        if (aniPlayer is not BirdAnimatorController bird)
+            return;
+        bird.levelFlock = mTargetMgr.Flock;
+        if (DataManager.Instance.csvData.GetBirdInfoByID(m_targetData.BirdID) is { } info)
+            bird.InitBird(info);
     }
 
     /// <summary>A model without hit zones has colliders called 1, 2, 3 …, from the middle out.</summary>

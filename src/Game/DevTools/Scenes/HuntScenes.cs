@@ -8,14 +8,14 @@ using Windage.Engine.Rendering.Fields;
 namespace Windage.DevTools.Scenes;
 
 /// <summary>
-/// A herd in a field, built from rows as battles build it: it grazes, one animal is shot, the others hear it. "kill" strikes the heart, "wound" a leg,
-/// "attack" makes the wounded one come for the shooter.
+/// A herd in a field, built from rows as battles build it: it grazes, one animal is shot, the others hear it. "near" goes along with one of them,
+/// "kill" strikes the heart, "wound" a leg, "attack" makes the wounded one come for the shooter.
 /// </summary>
 [TestSceneFamily("Hunt", Settles = 4)]
 public sealed class HuntScenes : Component, ITestSceneFamily
 {
     private const int Level = 999;
-    private static readonly string[] Plots = ["graze", "kill", "wound", "attack"];
+    private static readonly string[] Plots = ["graze", "near", "kill", "wound", "attack"];
 
     private TargetManager targets = null!;
     private SceneObject eye = null!;
@@ -60,14 +60,20 @@ public sealed class HuntScenes : Component, ITestSceneFamily
         targets.load(Level, "", null, ShadowType.REALTIME);
         targets.showRoundTarget(0);
         EventBus.Broadcast("CameraAnimationEnd");
-        if (Plot != "graze")
+        if (Plot == "near")
+            watched = targets.targets[1];
+        else if (Plot != "graze")
             StartRoutine(Shoot());
     }
 
     protected override void LateTick()
     {
         if (watched is { m_objShape: { } model } && model.Active && Plot != "kill")
-            eye.LookAt(model.Position + new Vector3(0, 3, 0));
+        {
+            if (Plot == "near")
+                eye.Position = model.Position + new Vector3(10, 11, -34);
+            eye.LookAt(model.Position + new Vector3(0, 4, 0));
+        }
     }
 
     private IEnumerator Shoot()
