@@ -39,6 +39,9 @@ public sealed class BattleLinks : Singleton<BattleLinks>
     /// <summary>A fresh model of the weapon shop.</summary>
     public Func<IWeaponShop>? MakeWeaponShop { get; set; }
 
+    /// <summary>Opens the page of a weapon in the arsenal, from the panels before a level. Until there is one, they don't offer it.</summary>
+    public Action<WeaponDefine>? GotoWeaponShop { get; set; }
+
     public ILevelLottery Lottery { get; set; } = new NoLottery();
     public IBattleReports Reports { get; set; } = new NoReports();
 

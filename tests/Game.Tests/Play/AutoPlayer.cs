@@ -46,7 +46,7 @@ internal sealed class AutoPlayer(World world)
     public void Enter(int level)
     {
         GlobalDataSource.Instance.EnterLevel(level);
-        See(() => world.Scenes.FindComponent<Shooter>() is { status: Shooter.Shoot_Status.Idle, VisionOk: true } && IsGunAtRest, $"level {level} never begins");
+        See(() => !EntryPanels.Pass() && world.Scenes.FindComponent<Shooter>() is { status: Shooter.Shoot_Status.Idle, VisionOk: true } && IsGunAtRest, $"level {level} never begins");
     }
 
     /// <summary>Shoots what is alive until the match is over.</summary>

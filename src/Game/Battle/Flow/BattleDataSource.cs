@@ -137,8 +137,8 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
         SetThermal(false);
     }
 
-    internal static bool Open(UITag panel) => UIBaseController.Instance?.OpenController(panel) == true;
-    internal static void Close(UITag panel) => UIBaseController.Instance?.CloseController(panel);
+    public static bool Open(UITag panel) => UIBaseController.Instance?.OpenController(panel) == true;
+    public static void Close(UITag panel) => UIBaseController.Instance?.CloseController(panel);
     private static void Tell(UIMessageContent message) => UIBaseController.Instance?.SendControllerMessage(message);
     private static void Tell<T>(UIMessageContent message, T value) => UIBaseController.Instance?.SendControllerMessage(message, value);
 

@@ -1,0 +1,148 @@
+using System.Numerics;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>The panel of classic levels: the score on its line to three stars and a crown.</summary>
+[Panel(UITag.BattleNormal)]
+public sealed class BattleNormalPanelUICtrl : BattlePanel
+{
+    private const float s_fixedOffset = 12, s_lineAniSpeed = 2, SparkFrom = 0.1f;
+    private const string LinePath = "parent/Line/Line (1)";
+
+    /// <summary>Where the line begins and where the stars stand on it.</summary>
+    private static readonly float[] s_startPosArray = [-290, -150, -70, 0];
+
+    private readonly StarData[] s_starDataArray = new StarData[3];
+    private Image s_crownImage = null!, s_lineImage = null!;
+    private Label mScoreContent = null!;
+    private UiRect s_lineEffectImage = null!;
+    private int[] scores = [];
+    private bool s_isOpenLineAni;
+    private float s_targetProgress, s_changeValue;
+
+    protected override string p_enterAnimationName => GlobalConstans.BattleNormalPanelAppearAni;
+    protected override string p_exitAnimationName => GlobalConstans.BattleNormalPanelExitAni;
+    protected override string MenuPath => "MenuBtn";
+    protected override string BulletsPath => "parent/BulletPoint";
+    protected override SceneObject BulletTarget => s_crownImage.Object;
+
+    /// <summary>A star on the line, grey until the score has come so far.</summary>
+    private sealed class StarData(SceneObject root)
+    {
+        private readonly Image mBg = root.Require<Image>();
+        private readonly SceneObject mImg = root["Img"];
+        private readonly Label mContent = root["Content"].Require<Label>();
+
+        public bool isScoreMode { get; private set; }
+
+        public void StarShow(bool isScoreMode)
+        {
+            this.isScoreMode = isScoreMode;
+            Items.Show(mImg, !isScoreMode);
+            mBg.Enabled = isScoreMode;
+        }
+
+        public void SetContent(int score) => mContent.SetNumber(score);
+    }
+
+    public override void Init(SceneObject root)
+    {
+        SceneObject line = root[LinePath];
+        s_crownImage = line["Image (1)"].Require<Image>();
+        base.Init(root);
+        (s_lineImage, s_lineEffectImage) = (line["Line (2)"].Require<Image>(), line["Line (2)/effectImage"].Require<UiRect>());
+        mScoreContent = s_crownImage.Object["Content"].Require<Label>();
+        for (int i = 0; i < s_starDataArray.Length; i++)
+            s_starDataArray[i] = new StarData(line[$"Star0{i + 1}"]);
+        AddMessage(UIMessageContent.UpdateBattleScore, SetScoreAni);
+    }
+
+    protected override void OnEnter()
+    {
+        scores = Battle.starScoreArray;
+        SetScoreAni();
+        SetScore();
+        SetStar();
+        base.OnEnter();
+        Battle.settlementBullet = () => s_bulletShowClass.PlayEndAnimation(static () => Battle.matchEnd?.Invoke(), BulleCallBack);
+        ConditionManager.Instance.CreatTimer();
+    }
+
+    /// <summary>Bullets that are left are worth something.</summary>
+    private static void BulleCallBack(int count)
+    {
+        AnimationManager.Instance.SenAnimationPlayMessage(GlobalConstans.BattleNormalCrownAni);
+        Battle.currentScore += GlobalConstans.BulletValue * count;
+        SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
+    }
+
+    // ---- the line
+
+    /// <summary>Sends the line on its way to the present score.</summary>
+    private void SetScoreAni()
+    {
+        s_targetProgress = ProgressOf(Math.Max(Battle.currentScore, 0));
+        s_isOpenLineAni = true;
+        s_changeValue = s_targetProgress - s_lineImage.Amount;
+        Items.Show(s_lineEffectImage.Object, s_targetProgress > SparkFrom);
+    }
+
+    private float ProgressOf(int score)
+    {
+        for (int k = 0; k < Math.Min(scores.Length, 3); k++)
+        {
+            if (score >= scores[k])
+                continue;
+            int lower = k == 0 ? 0 : scores[k - 1];
+            float x = float.Lerp(s_startPosArray[k], s_startPosArray[k + 1], (float)(score - lower) / (scores[k] - lower));
+            return (x - s_startPosArray[0]) / (s_startPosArray[3] - s_startPosArray[0]);
+        }
+        return 1;
+    }
+
+    private void SetScore()
+    {
+        mScoreContent.Text = $"{Battle.currentScore}/{scores.LastOrDefault()}";
+        SetLine(s_targetProgress);
+        bool isCrown = scores.Length > 3 && Battle.currentScore >= scores[3];
+        s_crownImage.Sprite = Battle.crownSpriteArray[isCrown ? 1 : 0];
+    }
+
+    private void SetLine(float progress)
+    {
+        s_lineImage.Amount = progress;
+        s_lineEffectImage.Anchored = new Vector2(float.Lerp(s_startPosArray[0], s_startPosArray[3], progress) + s_fixedOffset, 0);
+    }
+
+    private void SetStar()
+    {
+        for (int i = 0; i < Math.Min(scores.Length, s_starDataArray.Length); i++)
+        {
+            s_starDataArray[i].StarShow(Battle.currentScore < scores[i]);
+            s_starDataArray[i].SetContent(scores[i]);
+        }
+    }
+
+    public override void Tick()
+    {
+        if (!s_isOpenLineAni)
+            return;
+        if (s_targetProgress <= s_lineImage.Amount)
+        {
+            s_isOpenLineAni = false;
+            SetScore();
+            SetStar();
+            return;
+        }
+        SetLine(s_lineImage.Amount + s_changeValue * s_lineAniSpeed * Time.UnscaledDelta);
+        for (int i = 0; i < s_starDataArray.Length; i++)
+        {
+            if (!s_starDataArray[i].isScoreMode)
+                continue;
+            if (s_lineEffectImage.Anchored.X >= s_startPosArray[i + 1] + s_fixedOffset)
+                s_starDataArray[i].StarShow(false);
+            break;
+        }
+    }
+}

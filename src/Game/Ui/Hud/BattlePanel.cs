@@ -1,0 +1,91 @@
+using System.Numerics;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>What the main panels of all battles have: the menu, the bullets, the button that takes the weapon down, and what the crosshair rests on.</summary>
+public abstract class BattlePanel : UISubController
+{
+    private SceneObject mCancelBtn = null!, s_nameRoot = null!, s_circle = null!, s_quasimirrorPoint = null!;
+    private Label s_nameText = null!, s_scoreText = null!;
+    private QuasimirrorClass? s_quasimirrorClass;
+
+    protected BulletShowClass s_bulletShowClass { get; private set; } = null!;
+    protected static BattleDataSource Battle => BattleDataSource.Instance;
+
+    public sealed override UILayer layer => UILayer.Noraml;
+
+    protected abstract string MenuPath { get; }
+    protected abstract string BulletsPath { get; }
+
+    /// <summary>Where the bullets that are left fly after the battle.</summary>
+    protected virtual SceneObject? BulletTarget => null;
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        Button mMenuBtn = root[MenuPath].Require<Button>();
+        mMenuBtn.RemoveListeners();
+        mMenuBtn.Clicked += static () =>
+        {
+            AppFacade.Instance.SendNotification(Notifications.Quit);
+            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        };
+        (mCancelBtn, s_nameRoot, s_circle, s_quasimirrorPoint) = (root["CancelBtn"], root["Name"], root["Circle"], root["Quasi-mirrorPoint"]);
+        (s_nameText, s_scoreText) = (s_nameRoot["Text"].Require<Label>(), s_nameRoot["Score"].Require<Label>());
+        s_bulletShowClass = new BulletShowClass(root[BulletsPath], BulletTarget);
+        AddMessage(UIMessageContent.UpdateBattleButtle, () => s_bulletShowClass.SetBullet(Battle.remainingBulletCount, isplayAnimation: true));
+        AddMessage(UIMessageContent.OpenCancelBtn, () => Items.Show(mCancelBtn, true));
+        AddMessage(UIMessageContent.CloseCancelBtn, () => Items.Show(mCancelBtn, false));
+        AddMessage(UIMessageContent.UpdateObjectName, SetName);
+        AddMessage(UIMessageContent.UpdateShowCircle, UpdateShowCircle);
+        AddMessage<bool>(UIMessageContent.SetScopeImage, SetScopeImage);
+    }
+
+    protected override void OnEnter() => s_bulletShowClass.SetBullet(Battle.remainingBulletCount, isplayAnimation: false);
+
+    protected override void OnExit()
+    {
+        Battle.settlementBullet = null;
+        Items.Show(s_nameRoot, false);
+        Items.Show(s_circle, false);
+        Items.Show(mCancelBtn, false);
+    }
+
+    protected override void Destroy()
+    {
+        base.Destroy();
+        s_bulletShowClass.Destroy();
+        s_quasimirrorClass?.Destroy();
+    }
+
+    private void SetName()
+    {
+        Items.Show(s_nameRoot, Battle.lookObjectName.Length > 0);
+        (s_nameText.Text, s_scoreText.Text) = (Battle.lookObjectName, Battle.lookObjectScore);
+    }
+
+    private void UpdateShowCircle()
+    {
+        Items.Show(s_circle, Battle.circleActive);
+        if (Battle.circleActive)
+            (s_circle.Position, s_circle.LocalScale) = (Battle.circlePosition, new Vector3(Battle.circleScale));
+    }
+
+    protected virtual void SetScopeImage(bool isShow)
+    {
+        if (isShow)
+            (s_quasimirrorClass ??= CreatQuasimirrorClass())?.Enter();
+        else
+            s_quasimirrorClass?.Exit();
+    }
+
+    private QuasimirrorClass? CreatQuasimirrorClass()
+    {
+        if (Items.Take(UITag.Quasimirror, s_quasimirrorPoint) is not { } made)
+            return null;
+        QuasimirrorClass overlay = new(made) { onDestroyAction = () => s_quasimirrorClass = null };
+        overlay.SetTransform(s_quasimirrorPoint);
+        return overlay;
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>The bullets that are left, as a column of pictures with a number below when there are more. After a battle they fly away one by one.</summary>
+public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
+{
+    private const int Most = 8;
+    private const float s_bulletSpace = -32, Pause = 1, Flight = 0.3f, MoveUp = 0.2f, End = 0.5f;
+
+    private readonly SceneObject s_bulletBgPoint = root["BulletsBgPoint"], s_bulletPoint = root["BulletsPoint"];
+    private readonly Label s_bulletNumberText = root["BulletNumberText"].Require<Label>();
+    private readonly Stack<BulletItemClass> s_bulletStack = [];
+    private readonly Queue<BulletItemClass> s_waitHandleBulletQueue = [];
+    private readonly List<Tween> s_tweenHandleList = [];
+    private readonly List<SceneObject> backgrounds = [];
+    private readonly Vector3 rest = root["BulletsPoint"].LocalPosition;
+    private int s_currentCount, numberShown = -1;
+
+    public void SetBullet(int currentCount, bool isplayAnimation)
+    {
+        s_currentCount = currentCount;
+        while (s_bulletStack.Count > Math.Max(currentCount, 0))
+        {
+            if (isplayAnimation)
+                s_bulletStack.Pop().PlayAnimation();
+            else
+                s_bulletStack.Pop().Exit();
+        }
+        if (s_bulletStack.Count > currentCount)
+            return;
+        while (s_bulletStack.Count < Math.Min(currentCount, Most) && Add()) { }
+        bool hasMore = currentCount > Most;
+        Items.Show(s_bulletNumberText.Object, hasMore);
+        if (!hasMore || numberShown == currentCount)
+            return;
+        numberShown = currentCount;
+        s_bulletNumberText.Object.LocalPosition = Slot(s_bulletStack.Count);
+        s_bulletNumberText.Text = $"x{currentCount}";
+    }
+
+    private static Vector3 Slot(int index) => new(0, s_bulletSpace * index, 0);
+
+    private bool Add()
+    {
+        int index = s_bulletStack.Count;
+        if (backgrounds.Count <= index && Items.Take(UITag.BulletItemBG, s_bulletBgPoint) is { } background)
+        {
+            background.LocalPosition = Slot(index);
+            backgrounds.Add(background);
+        }
+        if (Items.Take(UITag.BulletItem, s_bulletPoint) is not { } made)
+            return false;
+        made.LocalPosition = Slot(index);
+        BulletItemClass bullet = new(made);
+        Sprite?[] sprites = BattleDataSource.GetBulletSpriteGroup();
+        bullet.SetSprite(sprites[0], sprites[1]);
+        s_bulletStack.Push(bullet);
+        return true;
+    }
+
+    /// <summary>All bullets fly to the target, the uppermost first. Tells for how many each stands, and when all is over.</summary>
+    public void PlayEndAnimation(Action? callBack, Action<int>? bulletcallBack)
+    {
+        BulletItemClass[] all = [.. s_bulletStack];
+        s_bulletStack.Clear();
+        foreach (BulletItemClass bullet in all)
+            s_bulletStack.Push(bullet);
+        s_tweenHandleList.Add(Tween.Delay(Pause, () =>
+        {
+            if (s_bulletStack.Count == 0)
+            {
+                callBack?.Invoke();
+                return;
+            }
+            Items.Show(s_bulletNumberText.Object, false);
+            Next(Math.Max(s_currentCount - s_bulletStack.Count, 0), callBack, bulletcallBack);
+        }));
+    }
+
+    private void Next(int hidden, Action? callBack, Action<int>? bulletcallBack)
+    {
+        if (!s_bulletStack.TryPop(out BulletItemClass? bullet))
+            return;
+        s_waitHandleBulletQueue.Enqueue(bullet);
+        SoundManager.Instance.Play(GlobalConstans.UI_STAGE_INFO);
+        bool isLast = s_bulletStack.Count == 0;
+        s_tweenHandleList.Add(Tween.Move(bullet.root, (targetPos ? targetPos : root).Position, Flight).Done(() =>
+        {
+            s_waitHandleBulletQueue.Dequeue().Exit();
+            bulletcallBack?.Invoke(isLast ? hidden + 1 : 1);
+            if (isLast)
+                s_tweenHandleList.Add(Tween.Delay(End, () => callBack?.Invoke()));
+        }));
+        if (!isLast)
+            s_tweenHandleList.Add(Tween.MoveLocal(s_bulletPoint, s_bulletPoint.LocalPosition - Slot(1), MoveUp).Done(() => Next(hidden, callBack, bulletcallBack)));
+    }
+
+    public void Destroy()
+    {
+        foreach (Tween tween in s_tweenHandleList)
+            tween.Cancel();
+        s_tweenHandleList.Clear();
+        while (s_bulletStack.TryPop(out BulletItemClass? bullet))
+            bullet.Exit();
+        while (s_waitHandleBulletQueue.TryDequeue(out BulletItemClass? bullet))
+            bullet.Exit();
+        foreach (SceneObject background in backgrounds)
+            Items.GiveBack(background);
+        backgrounds.Clear();
+        if (s_bulletPoint)
+            s_bulletPoint.LocalPosition = rest;
+        numberShown = -1;
+    }
+}

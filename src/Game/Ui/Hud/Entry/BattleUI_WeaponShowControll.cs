@@ -1,0 +1,87 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Rendering;
+
+namespace Windage.Ui.Hud.Entry;
+
+/// <summary>Shows one of the player's weapons of a kind at a point, and slides the next one in. The one shown is the one in use.</summary>
+public sealed class BattleUI_WeaponShowControll
+{
+    private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f;
+    private const string Stand = "NEW_Prefabs/WeaponModel";
+
+    private readonly List<WeaponDefine> weaponDefineList;
+    private readonly SceneObject s_weaponPoint;
+    private SceneObject? s_currentWeaponObject, s_oldWeaponObject;
+    private Tween? s_lTDescrNewWeaponMove, s_lTDescrOldWeaponMove;
+    private int s_currentIndex;
+
+    /// <summary>A weapon has arrived.</summary>
+    public Action? moveOverEvent { get; set; }
+
+    public BattleUI_WeaponShowControll(WeaponType type, SceneObject weaponPoint)
+    {
+        s_weaponPoint = weaponPoint;
+        weaponDefineList = BattleDataSource.GetCanUseWeaponListByWeaponType(type, out int inUse);
+        s_currentIndex = Math.Max(inUse, 0);
+        if (weaponDefineList.Count > 0)
+            OnCurrentIndexChange(s_currentIndex);
+    }
+
+    public int ListCount => weaponDefineList.Count;
+
+    /// <summary>None when the player owns no weapon of the kind.</summary>
+    public WeaponDefine? weaponDefine { get; private set; }
+    public int CurrentWeaponID => weaponDefine?.id ?? 0;
+
+    public int currentIndex
+    {
+        get => s_currentIndex;
+        set
+        {
+            if (value < 0 || value >= weaponDefineList.Count || value == s_currentIndex)
+                return;
+            OnCurrentIndexChange(value);
+            s_currentIndex = value;
+        }
+    }
+
+    private void OnCurrentIndexChange(int value)
+    {
+        weaponDefine = weaponDefineList[value];
+        BattleDataSource.SetUseWeapon(weaponDefine.id);
+        float from = s_currentWeaponObject is null ? 0 : value < s_currentIndex ? -Aside : Aside;
+        if (s_currentWeaponObject is { } leaving)
+        {
+            PutAway(ref s_oldWeaponObject, ref s_lTDescrOldWeaponMove);
+            s_oldWeaponObject = leaving;
+            s_lTDescrOldWeaponMove = Slide(leaving, -from).Done(() => PutAway(ref s_oldWeaponObject, ref s_lTDescrOldWeaponMove));
+        }
+        s_lTDescrNewWeaponMove?.Cancel();
+        s_currentWeaponObject = Items.Take(Stand, Stand, s_weaponPoint);
+        if (s_currentWeaponObject is not { } shown)
+            return;
+        shown.Require<ModelRenderer>().Model = Engine.Assets.Resources.Load<Model>($"NewWeaponModel/{weaponDefine.srcName}");
+        (shown.LocalPosition, shown.LocalScale) = (new Vector3(0, 0, from), new Vector3(Size));
+        s_lTDescrNewWeaponMove = Slide(shown, 0).Done(() =>
+        {
+            s_lTDescrNewWeaponMove = null;
+            moveOverEvent?.Invoke();
+        });
+    }
+
+    private static Tween Slide(SceneObject weapon, float to) => Tween.MoveLocal(weapon, new Vector3(0, 0, to), MoveNeedTime).With(Ease.OutCubic);
+
+    private static void PutAway(ref SceneObject? weapon, ref Tween? move)
+    {
+        move?.Cancel();
+        Items.GiveBack(weapon);
+        (weapon, move) = (null, null);
+    }
+
+    public void Destroy()
+    {
+        PutAway(ref s_oldWeaponObject, ref s_lTDescrOldWeaponMove);
+        PutAway(ref s_currentWeaponObject, ref s_lTDescrNewWeaponMove);
+    }
+}

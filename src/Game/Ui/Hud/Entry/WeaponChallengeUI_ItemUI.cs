@@ -1,0 +1,38 @@
+using System.Globalization;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Entry;
+
+/// <summary>A row of what the level wishes of the weapon: the value recommended, and how far the weapon meets it.</summary>
+public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
+{
+    /// <summary>The notch stands here, so that a weapon can also be shown to have more than enough.</summary>
+    private const float NotchAt = 0.66f;
+
+    private static readonly string[] Marks = ["Sprite/004", "Sprite/006", "Sprite/005"], Bars = ["bar-green", "bar-gold", "bar-red"];
+
+    private readonly Image challengeSprite = root["icon"].Require<Image>(), itemSprite = root["item"].Require<Image>(), fill = root["Bar/Fill"].Require<Image>();
+    private readonly Label number = root["Text"].Require<Label>(), name = root["Name"].Require<Label>();
+
+    public SceneObject root { get; } = root;
+    public WishState state { get; private set; }
+
+    public void InitData(Sprite? icon, string name) => (challengeSprite.Sprite, this.name.Text) = (icon, name);
+
+    public void Show(AttributeShowData wish)
+    {
+        state = wish.state;
+        itemSprite.Sprite = Items.Icon(Marks[(int)state]);
+        fill.Sprite = Items.Icon(Bars[(int)state]);
+        float has = CacheDataClass.GetAttributeByType(wish.type);
+        float share = wish.type == AttributeType.Reload ? wish.value / Math.Max(has, 0.01f) : has / Math.Max(wish.value, 0.01f);
+        fill.Amount = Math.Clamp(share * NotchAt, 0.05f, 1);
+        UpdateCount(wish.value, wish.type switch { AttributeType.Speed => "/s", AttributeType.Range => "x", AttributeType.Reload => "s", _ => "" });
+    }
+
+    private void UpdateCount(float count, string unit)
+    {
+        number.Text = string.Create(CultureInfo.InvariantCulture, $"{MathF.Truncate(count * 100) / 100}{unit}");
+        number.Tint = state switch { WishState.Met => Color.White, WishState.BelowWish => new Color(1, 0.88f, 0.3f), _ => number.Tint };
+    }
+}

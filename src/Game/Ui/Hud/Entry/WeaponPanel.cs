@@ -1,0 +1,115 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Entry;
+
+/// <summary>What the panels before a level share: the weapons to choose from, what the level wishes of them, the way to the arsenal and home.</summary>
+public abstract class WeaponPanel : UISubController
+{
+    private const int GradeCount = 6;
+    private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
+
+    private AttributeShowData[] s_attributeShowDataArray = [];
+    private Label name = null!, grade = null!;
+
+    protected Button BtnLeft { get; private set; } = null!;
+    protected Button BtnRight { get; private set; } = null!;
+    protected WeaponWishes Wishes { get; private set; } = null!;
+    protected BattleUI_WeaponShowControll battleUI_WeaponShowControll { get; private set; } = null!;
+    protected static LevelDefine Level => DataManager.Instance.csvData.GetLevelByID(GlobalDataSource.Instance.currentLevelID) ?? new LevelDefine();
+
+    public sealed override UILayer layer => UILayer.Noraml;
+
+    /// <summary>Where the rows of wishes hang.</summary>
+    protected abstract string WishesPath { get; }
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        SceneObject show = root["WeaponShow"];
+        (name, grade) = (show["Name"].Require<Label>(), show["Grade/Text"].Require<Label>());
+        BtnLeft = Bind("WeaponShow/btn_Left", () => Step(-1), isSilent: true);
+        BtnRight = Bind("WeaponShow/btn_Right", () => Step(1), isSilent: true);
+        Bind("WeaponShow/TopBG/parent/btn_Home", static () => BattleDataSource.Instance.SwitchScene(SceneName.GameScene));
+        Bind("WeaponShow/BottomBG/WeaponJumpBtn", GotoWeaponShop).Object.Active = BattleLinks.Instance.GotoWeaponShop is not null;
+        Wishes = new WeaponWishes(root[WishesPath]);
+        BattleDataSource.Instance.weaponPoint = show["WeaponPoint"];
+    }
+
+    protected Button Bind(string path, Action click, bool isSilent = false)
+    {
+        Button button = p_root[path].Require<Button>();
+        button.RemoveListeners();
+        button.Clicked += () =>
+        {
+            if (!isSilent)
+                SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+            click();
+        };
+        return button;
+    }
+
+    protected override void OnEnter()
+    {
+        battleUI_WeaponShowControll = new BattleUI_WeaponShowControll((WeaponType)Level.fittedWeapon, BattleDataSource.Instance.weaponPoint!) { moveOverEvent = HandleArrowButton };
+        SetArrows(left: false, right: false);
+        s_attributeShowDataArray = BattleDataSource.Instance.WeaponAttributeData();
+        Wishes.Show(s_attributeShowDataArray);
+        ShowName();
+    }
+
+    protected override void OnExit()
+    {
+        battleUI_WeaponShowControll.Destroy();
+        Wishes.Clear();
+    }
+
+    private void Step(int by)
+    {
+        int next = battleUI_WeaponShowControll.currentIndex + by;
+        if (next < 0 || next >= battleUI_WeaponShowControll.ListCount)
+            return;
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        battleUI_WeaponShowControll.currentIndex = next;
+        SetArrows(left: false, right: false);
+        for (int i = 0; i < s_attributeShowDataArray.Length; i++)
+            s_attributeShowDataArray[i] = s_attributeShowDataArray[i].UpdateState();
+        Wishes.Update(s_attributeShowDataArray);
+        ShowName();
+    }
+
+    private void ShowName()
+    {
+        WeaponDefine? weapon = battleUI_WeaponShowControll.weaponDefine;
+        name.Text = weapon?.name ?? "";
+        grade.Text = weapon is null ? "" : Grades[Math.Clamp(weapon.grade, 0, GradeCount - 1)];
+    }
+
+    /// <summary>The weapon has arrived: the next can be asked for.</summary>
+    public void HandleArrowButton()
+    {
+        int at = battleUI_WeaponShowControll.currentIndex;
+        SetArrows(left: at > 0, right: at < battleUI_WeaponShowControll.ListCount - 1);
+    }
+
+    private void SetArrows(bool left, bool right)
+    {
+        Set(BtnLeft, left);
+        Set(BtnRight, right);
+
+        void Set(Button arrow, bool on)
+        {
+            arrow.Interactable = on;
+            arrow.Object.Active = battleUI_WeaponShowControll.ListCount > 1;
+            arrow.Object.Require<UiGroup>().Alpha = on ? 1 : 0.35f;
+        }
+    }
+
+    /// <summary>To the weapon's page of the arsenal, which comes back here.</summary>
+    protected void GotoWeaponShop()
+    {
+        if (battleUI_WeaponShowControll.weaponDefine is not { } weapon)
+            return;
+        UIBaseController.Instance?.CloseController(UITag.GragdeTip);
+        BattleLinks.Instance.GotoWeaponShop?.Invoke(weapon);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Windage.Ui.Hud.Entry;
+
+/// <summary>The rows that show what a level wishes of the weapon, one below the other.</summary>
+public sealed class WeaponWishes(SceneObject parent)
+{
+    private const string Row = "NEW_Prefabs/challenge";
+
+    private readonly List<WeaponChallengeUI_ItemUI> rows = [];
+
+    /// <summary>The weapon falls short of one.</summary>
+    public bool IsShort => rows.Exists(static row => row.state != WishState.Met);
+
+    public void Show(ReadOnlySpan<AttributeShowData> wishes)
+    {
+        Clear();
+        foreach (AttributeShowData wish in wishes)
+        {
+            if (Items.Take("challenge", Row, parent) is not { } made)
+                return;
+            WeaponChallengeUI_ItemUI row = new(made);
+            row.InitData(Items.Icon(LevelItemManager.GetChallengeItemsByID((int)wish.type).itemIcon), AttributeInfo.GetTypeName(wish.type));
+            rows.Add(row);
+        }
+        Update(wishes);
+    }
+
+    public void Update(ReadOnlySpan<AttributeShowData> wishes)
+    {
+        for (int i = 0; i < rows.Count; i++)
+            rows[i].Show(wishes[i]);
+    }
+
+    public void Clear()
+    {
+        foreach (WeaponChallengeUI_ItemUI row in rows)
+            Items.GiveBack(row.root);
+        rows.Clear();
+    }
+}
