@@ -154,7 +154,8 @@ public sealed partial class FieldManager
         switch (mode)
         {
             case CameraAnimationMode6 back:
-                (back.lookTarget, back.localStartPos, back.localEndPos) = (subject, Vector3.Zero, show.lookTarget?.ModelCenter?.LocalPosition ?? Vector3.Zero);
+                (back.lookTarget, back.localStartPos) = (subject, Vector3.Zero);
+                back.localEndPos = subject && show.lookTarget?.ModelCenter is { } middle ? subject.ToLocal(middle.Position) : Vector3.Zero;
                 (back.endTrans, back.updateTarget, back.localUpdateTargetRotate) = (eye, rig, show.resetRotation);
                 break;
             case CameraAnimationMode3 drawn:

@@ -43,9 +43,14 @@ public class UIBaseController : SingleClass<UIBaseController>
         if (panel is null || !panel.p_root)
         {
             panel ??= make(uITag);
-            if (panel is null || CreatSceneObject(uITag) is not { } root)
+            if (panel is null)
             {
-                Log.Error($"panel {uITag} cannot open: {(panel is null ? "nothing stands behind it" : $"no template '{GlobalConstans.uiPathDic[uITag]}'")}");
+                Log.Warn($"panel {uITag} cannot open: nothing stands behind it");
+                return false;
+            }
+            if (CreatSceneObject(uITag) is not { } root)
+            {
+                Log.Error($"panel {uITag} cannot open: no template '{GlobalConstans.uiPathDic[uITag]}'");
                 return false;
             }
             open.Remove(panel);

@@ -90,7 +90,7 @@ public sealed class OpeningTests : GameTest
     public void AFlightGoesToTheTargetRoundItAndBackWhileTheShooterTurnsAlong()
     {
         var (eye, rig) = Stand();
-        SceneObject target = new("Target") { Position = new Vector3(0, 0, 100) };
+        SceneObject target = new("Target") { Position = new Vector3(0, 0, 100), Euler = new Vector3(0, 180, 0) };
         CameraAnimationMode1 flight = new SceneObject("Flight").Add(new CameraAnimationMode1
         {
             startPos = new Vector3(0, 30, 0), distance = 20, startOffset = new Vector3(-5, 0, 0), endOffset = new Vector3(5, 0, 0),
@@ -121,7 +121,7 @@ public sealed class OpeningTests : GameTest
     public void AStageWithoutTimeIsLeftOut()
     {
         var (eye, _) = Stand();
-        SceneObject target = new("Target") { Position = new Vector3(0, 0, 100) };
+        SceneObject target = new("Target") { Position = new Vector3(0, 0, 100), Euler = new Vector3(0, 180, 0) };
         new SceneObject("Flight").Add(new CameraAnimationMode1 { distance = 20, secondStageTime = 2, lookTarget = target, endPos = eye.Object.Parent });
         World.Step(2);
         Assert.Equal(20, Vector3.Distance(eye.Object.Position, target.Position), 0.1f);
@@ -132,7 +132,7 @@ public sealed class OpeningTests : GameTest
     {
         var (eye, rig) = Stand();
         eye.Object.Position = new Vector3(20, 5, 80);
-        SceneObject target = new("Target") { Position = new Vector3(0, 0, 100) };
+        SceneObject target = new("Target") { Position = new Vector3(0, 0, 100), Euler = new Vector3(0, 180, 0) };
         CameraAnimationMode6 back = new SceneObject("Back").Add(new CameraAnimationMode6
         {
             oneStageTime = 2, lookTarget = target, localEndPos = new Vector3(0, 6, 0), endTrans = eye.Object.Parent, updateTarget = rig,

@@ -8,6 +8,9 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
 {
     private const float ShortestStage = 0.001f, Blend = 0.2f;
 
+    /// <summary>Degrees from straight ahead at which a face is still well seen, and how far the camera goes round for that.</summary>
+    private const float Front = 40, MostTurn = 75;
+
     private readonly List<CameraAnimationControlBase> controls = [];
     private CameraAnimationControlBase? current;
 
@@ -49,16 +52,18 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         }
         Vector3 subject = lookTarget.Position, way = showCamera!.Object.Position - subject;
         Vector3 towards = way.LengthSquared() > 0 ? Vector3.Normalize(way) * distance : default;
-        // It ends on the side where the face is.
-        float side = Vector3.Dot(lookTarget.Forward, endOffset with { Y = 0 }) < 0 ? -1 : 1;
+        float toFace = Angles.Between(Yaw(way), Yaw(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
+        Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         CreatVirtualCamera(lookTarget, Free(startOffset), Free(endOffset));
 
-        // A tree may stand where the move was drawn: then it keeps to the other side, or goes higher.
+        // One wants to see faces. A tree may stand where that leads: then it keeps nearer to the shooter, or goes higher.
         Vector3 Free(Vector3 offset)
         {
-            offset.X *= side;
-            return CameraPlace.Free(subject, towards + offset, towards + offset * new Vector3(-1, 1, 1), towards + offset * new Vector3(1, 2.5f, 1) + new Vector3(0, 6, 0));
+            Vector3 place = towards + offset with { X = offset.X * -side };
+            return CameraPlace.Free(subject, Vector3.Transform(place, turn), place, towards + offset with { X = offset.X * side }, place with { Y = place.Y * 2.5f + 6 });
         }
+
+        static float Yaw(Vector3 way) => MathF.Atan2(way.X, way.Z) * Angles.ToDegrees;
     }
 
     protected override void Tick()

@@ -7,10 +7,13 @@ namespace Windage.Battle.Field.Cameras;
 /// <summary>The moment of the hit: what is seen and heard there, how long the camera stays, and the end of the round.</summary>
 public sealed partial class LocalMoveCamera
 {
-    private const float BeforeHit = 10, Breath = 0.2f, Hold = 1, ShortHold = 0.5f, BurstHold = 0.01f, FallTime = 1;
+    private const float BeforeHit = 10, Breath = 0.2f, Hold = 1, ShortHold = 0.5f, BurstHold = 0.01f, FallTime = 1, TurnShare = 0.08f;
     private static readonly Vector3 CloseUp = new(-1, 0, -12);
 
     private readonly List<Animator> animators = [];
+
+    /// <summary>What was hit; it staggers or falls, and stays in the picture.</summary>
+    private SceneObject? struck;
 
     /// <summary>The projectile has arrived; without a target it missed.</summary>
     public void OnCollision(TargetObject? target, ArrowObject arrow, ShootData data, TargetManager targetMgr)
@@ -31,12 +34,13 @@ public sealed partial class LocalMoveCamera
         float depth = !stops ? targetMgr.Min_Target_Z : hit is null ? targetMgr.MaxTractorZ : hit.hitRealPos.Z - BeforeHit;
         m_arrowHeadTrans = arrow.m_transHeader;
         StopTrack();
+        struck = target.ModelCenter ? target.ModelCenter : target.transCenter;
         StartRoutine(coUpdateCollisionMoveTarget(data, arrow));
         if (stops)
             arrow.PlayHitAnimation(data);
         if (hit?.hitScoreIndex >= 0)
             target.sparkleOnCollision(arrow);
-        else if (target.targetCtrl && hit?.hitCollider is { } struck && struck && struck.Object.Find("Spark") is { } spark)
+        else if (target.targetCtrl && hit?.hitCollider is { } zone && zone && zone.Object.Find("Spark") is { } spark)
             StartRoutine(target.spark(spark));
         arrow.arrowFx?.stopArrowFx(ArrowState.fly);
         arrow.ResetParent();
@@ -64,10 +68,18 @@ public sealed partial class LocalMoveCamera
         while (Time.Real - start < hold && (passes || m_arrowHeadTrans && m_arrowHeadTrans.ActiveInTree))
             yield return null;
 
-        if (GlobalDataSource.Instance.gameType == GameType.Animal && arrow && arrow.final_to is { s_isDead: true })
+        if (arrow && arrow.final_to is { s_isDead: true } dead && (GlobalDataSource.Instance.gameType == GameType.Animal || dead.normalBehavior))
             Game.DelayedCall(FinishIfThere, FallTime);
         else
             CameraTrackFinished?.Invoke();
+    }
+
+    protected override void LateTick()
+    {
+        if (curStatus != status.Focus || !struck || !m_camera.Enabled)
+            return;
+        gaze = Vector3.Lerp(gaze, struck.Position, TurnShare);
+        Object.LookAt(gaze);
     }
 
     /// <summary>The battle may have been left meanwhile.</summary>

@@ -18,7 +18,7 @@ public sealed partial class LocalMoveCamera : Component
     /// <summary>Beside and behind the projectile. A tree on the way sends the camera to the other side, or higher.</summary>
     private static readonly Vector3[] BesideProjectile = [new(-4, 4, -18), new(4, 4, -18), new(-2, 9, -18), new(0, 15, -18)];
 
-    private Vector3 m_startPos, m_targetPos, m_direction, original_world_Pos;
+    private Vector3 m_startPos, m_targetPos, m_direction, original_world_Pos, gaze;
     private float m_moveTime;
     private SceneObject? m_arrowHeadTrans;
     private Routine? CorTrack;
@@ -79,7 +79,7 @@ public sealed partial class LocalMoveCamera : Component
         Quaternion ahead = Angles.Look(m_direction);
         Vector3 beside = CameraPlace.Free(m_targetPos, Turned(offset), Turned(offset with { X = -offset.X }), Turned(offset + new Vector3(0, 5, 0)), Turned(new Vector3(-offset.Z, 4, 0)), Turned(new Vector3(offset.Z, 4, 0)));
         Object.Position = CameraPlace.AboveGround(m_targetPos + beside);
-        Object.LookAt(m_targetPos);
+        LookAt(m_targetPos);
 
         Vector3 Turned(Vector3 own) => Vector3.Transform(own, ahead);
     }
@@ -90,6 +90,7 @@ public sealed partial class LocalMoveCamera : Component
     public void OnReset()
     {
         curStatus = status.None;
+        struck = null;
         Object.Position = original_world_Pos;
         m_camera.Enabled = false;
         ShowTrackEffect(false);
@@ -103,7 +104,7 @@ public sealed partial class LocalMoveCamera : Component
     {
         m_trackMethod = TrackMethod.Look;
         Object.Position = m_startPos;
-        Object.LookAt(m_targetPos);
+        LookAt(m_targetPos);
         float start = Time.Real;
         do
             yield return null;
@@ -130,9 +131,9 @@ public sealed partial class LocalMoveCamera : Component
                 if (stopped)
                     way = Math.Max(length - stopBefore, 0);
                 Object.Position = CameraPlace.AboveGround(length > 0 ? Vector3.Lerp(from, to, way / length) : to);
-                if (m_arrowHeadTrans)
-                    Object.LookAt(m_arrowHeadTrans.Position);
             }
+            if (m_arrowHeadTrans)
+                LookAt(m_arrowHeadTrans.Position);
             if (elapsed > m_moveTime)
                 yield break;
             yield return null;
@@ -146,6 +147,12 @@ public sealed partial class LocalMoveCamera : Component
             if (CameraPlace.IsFreeWay(m_startPos + Vector3.Transform(offset, ahead), m_targetPos + Vector3.Transform(offset, ahead)))
                 return offset;
         return BesideProjectile[0];
+    }
+
+    private void LookAt(Vector3 place)
+    {
+        gaze = place;
+        Object.LookAt(place);
     }
 
     private void StopTrack()

@@ -1,0 +1,32 @@
+using System.Globalization;
+using Windage.Engine.Scene;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>Enters a level as the map does, from the loading screen's wait to the opening show and the first shot.</summary>
+[TestSceneFamily("Battle", Settles = 3)]
+public sealed class BattleScenes : Component, ITestSceneFamily
+{
+    /// <summary>One level for each field and kind of opening.</summary>
+    public static IEnumerable<string> Names => ["1", "3", "4", "6", "10001"];
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        if (!DataManager.Instance.IsLoaded)
+        {
+            DataManager.Instance.InitData();
+            GamePredata.Instance.InitData();
+        }
+        if (!Object.World.Scenes.FindTagged("Global"))
+        {
+            SceneObject start = new("Global") { Tag = "Global" };
+            start.SurviveLoads();
+            start.Add<BattleEntry>();
+            AppCore.Initialize();
+        }
+        PrventMultipleCall.reset();
+        GlobalDataSource.Instance.EnterLevel(int.Parse(Chosen, CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace Windage.Tests.Battle.Field;
+
+/// <summary>The way from the lobby into a battle, as every screen goes it; and back when something is missing.</summary>
+public sealed class RoadTests : GameTest
+{
+    private readonly List<string> screen = [], tips = [];
+
+    private sealed class LoadingScreen(List<string> heard) : Mediator("loading", new SceneObject("loading"))
+    {
+        public override string[] ListNotificationInterests() => [Notifications.Loading, Notifications.LoadProgress, Notifications.ShootReady];
+
+        public override void HandleNotification(Notification notification)
+        {
+            if (notification.Type is not null || notification.Name == Notifications.ShootReady || notification.Body is 2f)
+                heard.Add(notification.Type ?? notification.Name);
+        }
+    }
+
+    public RoadTests()
+    {
+        DataManager.Instance.InitData();
+        GamePredata.Instance.InitData();
+        World.Scenes.Load(SceneName.GameScene);
+        Until(() => World.Scenes.Active.Name == SceneName.GameScene);
+        SceneObject start = new("Global") { Tag = "Global" };
+        start.SurviveLoads();
+        start.Add<BattleEntry>();
+        AppFacade.Instance.RegisterMediator(new LoadingScreen(screen));
+        StateLinks.Instance.ShowTips = tips.Add;
+    }
+
+    private static TableData Tables => DataManager.Instance.csvData;
+
+    private static bool IsGuardFree
+    {
+        get
+        {
+            bool free = !PrventMultipleCall.entry();
+            PrventMultipleCall.reset();
+            return free;
+        }
+    }
+
+    [Fact]
+    public void ALevelOpensWithItsShowAndThenBelongsToThePlayer()
+    {
+        GlobalDataSource.Instance.EnterLevel(1);
+        GlobalDataSource.Instance.EnterLevel(2);
+        Assert.True(Until(() => BattleDataSource.Instance.isCameraAnimation), string.Join(", ", tips));
+        Assert.Equal((1, "Bake_Grassmap"), (Global.currLevel, World.Scenes.Active.Name));
+        Assert.Equal(["in", "sready", "loadpro", "out"], screen);
+        Assert.True(IsGuardFree);
+        Shooter shooter = World.Scenes.FindComponent<Shooter>()!;
+        Assert.NotEmpty(BattleDataSource.Instance.lookObjectName);
+
+        Assert.True(Until(() => !BattleDataSource.Instance.isCameraAnimation, 60));
+        Assert.True(Until(() => shooter.VisionOk && shooter.status == Shooter.Shoot_Status.Idle));
+        Assert.Equal(new Vector3(0, 0, 0), shooter.eyeCamera.Object.LocalPosition);
+
+        // The next battle takes over what is kept.
+        (SceneObject? arm, SceneObject? bow) = (StaticObjectManager.goArm, StaticObjectManager.goBow);
+        GlobalDataSource.Instance.EnterLevel(6);
+        Assert.True(Until(() => World.Scenes.Active.Name == "Bake_Icemap" && BattleDataSource.Instance.isCameraAnimation), string.Join(", ", tips));
+        Assert.Equal((arm, bow), (StaticObjectManager.goArm, StaticObjectManager.goBow));
+        Assert.Empty(tips);
+    }
+
+    public static TheoryData<string, Action> Mistakes => new()
+    {
+        { "no level", () => Tables.Level.Clear() },
+        { "no field", () => Tables.FieldData.Clear() },
+        { "no scene", () => Tables.FieldShapeData[0].ResourceName = "Nowhere" },
+        { "no template", () => (Tables.FieldShapeData[0].LoadMethod, Tables.FieldShapeData[0].ResourceName) = (0, "Nowhere") },
+        { "no bundle", () => (Tables.FieldShapeData[0].LoadMethod, Tables.FieldShapeData[0].ResourceName) = (2, "Nowhere") },
+        { "no weapon", () => Tables.GetWeaponByid(1)!.srcName = "Nowhere" },
+        { "no challenge", () => Tables.ChallengeData.Clear() },
+    };
+
+    [Theory]
+    [MemberData(nameof(Mistakes))]
+    public void WhatIsMissingEndsInTheLobbyWithAWordAndAnotherLevelCanBeEntered(string name, Action spoil)
+    {
+        spoil();
+        GlobalDataSource.Instance.EnterLevel(1);
+        Assert.True(Until(() => tips.Count > 0 && World.Scenes.Active.Name == SceneName.GameScene && screen.Count > 0 && screen[^1] == "out"), name);
+        World.Run(3);
+        Assert.Equal((1, true), (tips.Count, IsGuardFree));
+        Assert.Null(StaticObjectManager.goField);
+        Assert.False(BattleDataSource.Instance.isCameraAnimation);
+    }
+}
