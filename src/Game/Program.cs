@@ -22,7 +22,7 @@ if (options.ListScenes)
     return 0;
 }
 
-IReadOnlyList<TestScene> scenes = options.Tour is not null ? TestScenes.Under(options.Scene ?? "")
+IReadOnlyList<TestScene> scenes = options.Level > 0 ? [new TestScene($"Level {options.Level}", 8, () => LevelStart.Open(options.Level))] : options.Tour is not null ? TestScenes.Under(options.Scene ?? "")
     : TestScenes.Find(options.Scene switch { null => "Scene/Splash", "" => "Scene/Browser", var name => name }) is { } found ? [found] : [];
 if (scenes.Count == 0)
 {
@@ -53,6 +53,12 @@ if (options.Touches.Count > 0)
     SceneObject hand = new("Automatic hand");
     hand.SurviveLoads();
     hand.Add<AutomaticHand>().Gestures = options.Touches;
+}
+if (options.Auto)
+{
+    SceneObject player = new("Marksman");
+    player.SurviveLoads();
+    player.Add<Marksman>().Patience = 0.5f;
 }
 if (options.Tour is { } folder)
 {

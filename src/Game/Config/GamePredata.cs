@@ -43,10 +43,3 @@ public sealed class GamePredata
         static FloatRange Range(float[] values) => new(values[0], values[1]);
     }
 }
-
-/// <summary>The wind of one round, as the battle hands it to the wind's computation.</summary>
-public sealed class RoundFactorGCfg
-{
-    public int ID, GroupID, Round, WindRate, MinWindPower, MaxWindPower;
-    public string? TargetGroupID;
-}

@@ -10,6 +10,7 @@ public sealed record LaunchOptions
         ./play                    starts the game
         ./play --scene            opens the browser of test scenes
         ./play --scene NAME       opens one test scene; --scenes lists them
+        ./play --level NUMBER     goes straight into a level, such as 1 or 10001
 
           --shot FILE.png         saves a picture once the scene has settled, and ends
           --film FILE.png         saves a strip of pictures over a few seconds, and ends
@@ -17,6 +18,7 @@ public sealed record LaunchOptions
           --after SECONDS         when the picture is taken, or the film begins
           --seconds SECONDS       how long the film lasts
           --touch "T X Y, ..."    taps at T seconds at a place as read off a picture; "T X Y X2 Y2 SECONDS" drags
+          --auto                  battles are played by themselves
           --measure SECONDS       plays that long, then tells how the machine copes, and ends
           --quality 0..3          low, middle-low, middle-high, high; otherwise the game chooses
           --size WIDTHxHEIGHT     of the window, in pixels
@@ -27,6 +29,8 @@ public sealed record LaunchOptions
     /// <summary>None starts the game; an empty name opens the browser.</summary>
     public string? Scene { get; private init; }
     public bool ListScenes { get; private init; }
+    public int Level { get; private init; }
+    public bool Auto { get; private init; }
     public string? Shot { get; private init; }
     public string? Film { get; private init; }
     public string? Tour { get; private init; }
@@ -57,6 +61,8 @@ public sealed record LaunchOptions
             {
                 ("--help" or "-h", null) => options with { Help = true },
                 ("--scenes", null) => options with { ListScenes = true },
+                ("--auto", null) => options with { Auto = true },
+                ("--level", _) when int.TryParse(value, out int level) && level > 0 => options with { Level = level, Scene = $"Level {level}" },
                 ("--scene", _) => options with { Scene = value ?? "" },
                 ("--shot", not null) => options with { Shot = value },
                 ("--film", not null) => options with { Film = value },

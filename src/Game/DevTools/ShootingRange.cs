@@ -70,6 +70,20 @@ public sealed class ShootingRange
         return target;
     }
 
+    /// <summary>Another range may take its place.</summary>
+    public void Leave()
+    {
+        ArrowManager.clearInstance();
+        Root.DestroyNow();
+    }
+
+    /// <summary>Brings the crosshair onto a place, as a player would in the end.</summary>
+    public void LookAt(Vector3 place)
+    {
+        SceneObject view = Shooter.aimCtrl.m_parentTrans;
+        view.LocalRotation = Angles.FromEuler(Angles.ToEuler(Angles.Look(place - view.Position)));
+    }
+
     private static SceneObject Make(string path) => (Resources.Load<Template>(path) ?? throw new InvalidOperationException($"there is no '{path}'")).Instantiate();
 
     private void OnShotSeen()

@@ -1,6 +1,8 @@
+using Windage.DevTools;
+
 namespace Windage.Tests.Play;
 
-/// <summary>Whole levels, from the lobby to the result.</summary>
+/// <summary>Whole levels, from the lobby to the result and back.</summary>
 public sealed class PlayTests : GameTest
 {
     private readonly AutoPlayer player;
@@ -11,12 +13,96 @@ public sealed class PlayTests : GameTest
         player.Start();
     }
 
+    private static PlayerShootParam Result => PlayerProxy.Instance.shootParam;
+    private static int Gold => Player.instance.dollars + TempCurrency.TempCoins;
+
     [Theory, InlineData(1), InlineData(10001)]
     public void ALevelIsWonByShootingWell(int level)
     {
+        int gold = Gold;
         player.Enter(level);
         player.Win();
-        Assert.Equal(WinOrLose.Win, PlayerProxy.Instance.shootParam.winLose);
-        Assert.True(player.Until(() => AutoPlayer.IsInLobby));
+        Assert.Equal(WinOrLose.Win, Result.winLose);
+        player.BackInTheLobby();
+        Assert.True(Gold > gold);
+        Assert.True(PlayerProxy.Instance.getMedal(level) >= ShootPhase.Copper);
+    }
+
+    [Fact]
+    public void ALevelIsLostByShootingIntoTheSky()
+    {
+        int gold = Gold;
+        player.Enter(1);
+        player.Lose();
+        Assert.Equal((WinOrLose.Lose, ShootPhase.Fail, 0, 6), (Result.winLose, Result.phase, Result.score, Result.arrowed));
+        player.BackInTheLobby();
+        Assert.Equal((gold, 0, ShootPhase.None), (Gold, PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.getMedal(1)));
+
+        player.Enter(1);
+        player.Win();
+        Assert.Equal(WinOrLose.Win, Result.winLose);
+    }
+
+    [Fact]
+    public void ABattleCanBeHeldLeftAndEnteredAgainAtEveryStage()
+    {
+        (string Name, int Level, Func<Shooter, bool> Reached)[] stages =
+        [
+            ("the show", 1, static _ => BattleDataSource.Instance.isCameraAnimation),
+            ("ready", 10001, Marksman.IsReady),
+            ("drawing", 1, static s => s.status == Shooter.Shoot_Status.Drawing),
+            ("aiming", 10001, static s => s.aimStatus == Shooter.Aiming_Status.Aim_End),
+            ("a shot in flight", 1, static s => s.bulletFlying),
+            ("the next shot", 10001, static s => AutoPlayer.Player.curArrow == 1),
+        ];
+        foreach (var (name, level, reached) in stages)
+        {
+            player.Enter(level, reached);
+            player.Pause(true);
+            TargetObject animal = TargetManager.Instance!.GetAllTargets()[0];
+            World.Run(0.5f);
+            System.Numerics.Vector3 place = animal.getWorldPos();
+            World.Run(2);
+            Assert.True(System.Numerics.Vector3.Distance(place, animal.getWorldPos()) < 0.01f, $"{name}: an animal walks on");
+            player.Pause(false);
+            World.Run(0.5f);
+            player.Quit();
+            Assert.Null(World.Scenes.FindComponent<Shooter>(inactive: true));
+            Assert.Null(AppFacade.Instance.RetrieveMediator(nameof(ShootMediator)));
+        }
+        player.Enter(1, static _ => ShootMediator.isMatch);
+        player.Quit();
+        Assert.Equal(1, PlayerProxy.Instance.maxlevel);
+        player.Enter(10001);
+        player.Win();
+        Assert.Equal(WinOrLose.Win, Result.winLose);
+    }
+
+    [Theory]
+    [InlineData("target"), InlineData("weapon"), InlineData("field"), InlineData("scores"), InlineData("challenge")]
+    public void ALevelThatLacksSomethingEndsInTheLobbyWithAMessageAndTheNextCanBeEntered(string lacking)
+    {
+        List<string> tips = [];
+        StateLinks.Instance.ShowTips = tips.Add;
+        TableData tables = DataManager.Instance.csvData;
+        WeaponDefine weapon = tables.GetWeaponByid(Player.instance.GetWeaponInUse(WeaponType.Riflt_Range))!;
+        (string source, int gold) = (weapon.srcName, Gold);
+        switch (lacking)
+        {
+            case "target": tables.GetTargetDataByID(202)!.ResourceName = "nobody"; break;
+            case "weapon": weapon.srcName = "nothing"; break;
+            case "field": tables.GetFieldShapeDataByID(1)!.ResourceName = "nowhere"; break;
+            case "scores": tables.GetChallengeDataByID(2)!.Condition = [1]; break;
+            case "challenge": tables.GetChallengeDataByID(2)!.ID = 0; break;
+        }
+        GlobalDataSource.Instance.EnterLevel(2);
+        player.See(() => tips.Count > 0, "nobody is told");
+        player.See(() => World.Scenes.Active.Name == SceneName.GameScene, "the lobby never comes back");
+        World.Run(2);
+        Assert.Equal((1, gold), (tips.Count, Gold));
+        Assert.Null(World.Scenes.FindComponent<Shooter>(inactive: true));
+
+        (weapon.srcName, tables.GetFieldShapeDataByID(1)!.ResourceName) = (source, "Bake_Grassmap");
+        player.Enter(1);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class FieldManager
     /// <summary>The row of the move that leads from the target back to the eye.</summary>
     private const int ReturnAnimation = 34;
     private const int NoTarget = -1;
-    private const float ShortestShow = 0.5f;
+    private const float ShortestShow = 0.5f, LongestShow = 6;
 
     private OpeningOfAShow_Animal? show;
     private Action<Shoot_Res_Status>? jobdone;
@@ -76,8 +76,15 @@ public sealed partial class FieldManager
     /// <summary>A tap while the opening runs.</summary>
     public void JumpAttend(Action<Shoot_Res_Status>? jobdone = null, Action? button = null)
     {
-        if (show is not null && show.stepIndex == s_canSkipStepIndex)
+        if (leadOn is { IsDone: false })
+        {
+            leadOn.Stop();
+            EventBus.Broadcast(ShowPlay);
+        }
+        else if (show is not null && show.stepIndex == s_canSkipStepIndex)
+        {
             show.Skip();
+        }
     }
 
     private void OpeningOfAShowPlay()
@@ -108,11 +115,11 @@ public sealed partial class FieldManager
         AttendAnimOk = true;
     }
 
-    /// <summary>The panel's start button leads on. Where there is none, the shot's end does.</summary>
+    /// <summary>The panel's start button leads on. Where there is none, a tap does, or time.</summary>
     private void Open(UITag panel)
     {
         if (UIBaseController.Instance?.OpenController(panel) != true)
-            leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Max(shotTime, ShortestShow));
+            leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Clamp(shotTime, ShortestShow, LongestShow));
     }
 
     private static void Close(UITag panel)

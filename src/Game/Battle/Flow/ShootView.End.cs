@@ -18,14 +18,14 @@ public sealed partial class ShootView
         if (BattleDataSource.Instance.failReason != FailReason.None)
             Open(UITag.FailReason);
         else
-            Game.DelayedCall(OpenResult, ResultAfter);
+            OpenResultLater();
     }
 
     /// <summary>The battle was won.</summary>
     public void QuitBattleAni()
     {
         TidyUp();
-        Game.DelayedCall(OpenResult, ResultAfter);
+        OpenResultLater();
     }
 
     public void OnDungonQuit(bool won, Action done) => Settle("Prefabs/UI/DungonSettlePanel", won, done);
@@ -40,7 +40,12 @@ public sealed partial class ShootView
         SetWeaponClickable(false);
     }
 
-    private void OpenResult() => Open(IsTimeLevel ? UITag.CountDownPanel : UITag.BattleBalancePanel);
+    /// <summary>Not any more once the player has left: what he has won waits for him.</summary>
+    private void OpenResultLater() => Game.DelayedCall(() =>
+    {
+        if (this)
+            Open(IsTimeLevel ? UITag.CountDownPanel : UITag.BattleBalancePanel);
+    }, ResultAfter);
 
     /// <summary>A mode of its own has a result of its own, which comes while the battle's panel fades.</summary>
     private void Settle(string panel, bool won, Action done)

@@ -45,7 +45,7 @@ public sealed partial class ShootView : BaseShootView
     [Hidden] public ITargetStrip? targetStateContrlUI { get; private set; }
     [Hidden] public IFloatingWords? floatingWordContrl { get; private set; }
     [Hidden] public IBattleRewards? rewardCtrl { get; private set; }
-    [Hidden] public IContinueOffer? mResurrectPanel { get; private set; }
+    [Hidden] public IContinueOffer? mResurrectPanel { get; set; }
     [Hidden] public IKeyDisplay? levelKeyInfo { get; private set; }
     [Hidden] public ITouchTips? tipsMgr { get; private set; }
     [Hidden] public PauseCtrl? pauseCtrl { get; private set; }

@@ -19,7 +19,7 @@ public sealed partial class Shooter
     public SceneObject m_transCrosshairPos { get; set; } = null!;
 
     /// <summary>All is there: touches count.</summary>
-    public bool VisionOk => loadStatus.HasFlag(Shoot_Res_Status.All_Done);
+    public bool VisionOk => loadStatus == Shoot_Res_Status.All_Done;
 
     private void LoadArm()
     {

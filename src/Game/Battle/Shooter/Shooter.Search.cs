@@ -116,7 +116,6 @@ public sealed partial class Shooter
                     break;
                 }
                 stepResults.Add(pending);
-                shot.containPenetrative = true;
             }
             pending = MakeResult(target, hit.Collider, hit.Point, way, SideOf(target, way), time + Vector3.Distance(previous, hit.Point) / length * deltaTime);
         }
@@ -145,6 +144,7 @@ public sealed partial class Shooter
                 shot.containUnPenetrative = true;
                 return true;
             }
+            shot.containPenetrative |= shot.listResults.Count > 0;
             shot.listResults.Add(found);
         }
         return false;

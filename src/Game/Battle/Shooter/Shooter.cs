@@ -87,7 +87,8 @@ public sealed partial class Shooter : Component
         DragProcessor.IsActivated = DragProcessor.IsWatchMode = true;
         (status, loadStatus) = (Shoot_Status.Disable, Shoot_Res_Status.None);
         int hands = Layers.Mask("Arm", "MuzzleEffect");
-        (eyeCamera.Mask, gunCamera.Mask) = (~(hands | Layers.Mask("UI")), hands);
+        eyeCamera.Mask = camTrack.Require<Camera>().Mask = ~(hands | Layers.Mask("UI"));
+        gunCamera.Mask = hands;
         input = Require<InputManager>();
         input.SetEvent(OnInput, OnInputIng, OnInputEnd);
         Listen(LandedEvent, AlertBatch);

@@ -26,6 +26,8 @@ public sealed class ShootingScenes : Component, ITestSceneFamily
         range = new ShootingRange(int.Parse(Chosen, CultureInfo.InvariantCulture)) { Root = { Position = new Vector3(0, field.HeightAt(0, 0), 0) } };
         for (int i = 0; i < field.Stands.Count && i < 6; i++)
             range.Place(Animals[i % Animals.Length], field.Stands[i], 70 + i * 137);
+        // The crosshair rests on the first of them, so that a touch without a drag hits.
+        range.LookAt(field.Stands[0] + new Vector3(0, 5, 0));
     }
 
     protected override void Tick()

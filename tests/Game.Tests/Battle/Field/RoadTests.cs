@@ -55,7 +55,9 @@ public sealed class RoadTests : GameTest
         Shooter shooter = World.Scenes.FindComponent<Shooter>()!;
         Assert.NotEmpty(BattleDataSource.Instance.lookObjectName);
 
+        DevTools.Marksman hand = new SceneObject("hand").Add<DevTools.Marksman>();
         Assert.True(Until(() => !BattleDataSource.Instance.isCameraAnimation, 60));
+        hand.Enabled = false;
         Assert.True(Until(() => shooter.VisionOk && shooter.status == Shooter.Shoot_Status.Idle));
         Assert.Equal(new Vector3(0, 0, 0), shooter.eyeCamera.Object.LocalPosition);
 

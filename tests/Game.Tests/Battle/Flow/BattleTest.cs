@@ -3,45 +3,54 @@ using Windage.Engine.Assets;
 
 namespace Windage.Tests.Battle.Flow;
 
-/// <summary>A battle on the shipped tables, with targets but without field and weapon: its shots are written down, not fired.</summary>
-public abstract class BattleTest : GameTest
+/// <summary>A battle on the shipped tables, with its targets but without field and weapon: its shots are written down, not fired.</summary>
+public abstract class BattleTest : GameTest, IAds
 {
+    protected const int Deadly = 1000;
+
     protected ShootMediator Battle { get; private set; } = null!;
-    protected BattlePlayerInfo Player => Battle.CurPlayer;
-    protected static TableData Tables => DataManager.Instance.csvData;
+    protected BattlePlayerInfo State => Battle.CurPlayer;
+    protected static BattleDataSource Shown => BattleDataSource.Instance;
     protected static PlayerShootParam Result => PlayerProxy.Instance.shootParam;
+    protected static TableData Tables => DataManager.Instance.csvData;
 
     protected BattleTest()
     {
         DataManager.Instance.InitData();
         GamePredata.Instance.InitData();
-        SceneObject root = new("Global") { Tag = "Global" };
-        root.SurviveLoads();
+        StateLinks.Instance.Ads = this;
+        new SceneObject("Global") { Tag = "Global" }.SurviveLoads();
     }
 
-    /// <summary>Brings a level's battle up as the field's loader does; what keeps it from being played is given back.</summary>
-    protected string? Enter(int level, List<int>? items = null)
+    bool IAds.IsInitialized => true;
+    bool IAds.IsInterstitialLoaded => false;
+    bool IAds.isOverNoAdLevel => false;
+    void IAds.LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) { }
+    void IAds.CancelRewardedAdLoadAndPlay() { }
+
+    /// <summary>Brings a level's battle up as the field's loader does, to where the player can shoot.</summary>
+    protected void Enter(int level, params int[] items)
     {
         Global.currLevel = level;
         LevelDefine row = Tables.GetLevelByID(level)!;
         GlobalDataSource.Instance.gameType = (GameType)row.gameType;
         WeaponAttributeData.instance.currentUseWeaponType = (WeaponType)row.fittedWeapon;
-        PlayerProxy.Instance.create(1, 100, 100, 100, level, Hand.RightHand, GameMode.Play, BattleType.TargetPractice, items);
+        PlayerProxy.Instance.create(1, 100, 100, 100, level, Hand.RightHand, GameMode.Play, BattleType.TargetPractice, [.. items]);
         ConditionManager.Instance.InitCondition(Tables.GetLevelConditionByID(level));
         Shoot root = Resources.Load<Template>("UnPack/ShootSceneHasHands")!.Instantiate().Require<Shoot>();
-        string? problem = root.Init(BattleType.TargetPractice);
+        Assert.Null(root.Init(BattleType.TargetPractice));
         Battle = (ShootMediator)MediatorManager.Instance.Find(nameof(ShootMediator))!;
-        if (problem is null)
-            BattleDataSource.Instance.OpenBattleUI((int)Player.ConstraintType, row.gameType);
-        return problem;
+        Shown.OpenBattleUI((int)State.ConstraintType, row.gameType);
+        ConditionManager.Instance.CreatTimer();
+        Battle.view.OnShootReady();
     }
 
-    protected TargetObject Target(int id) => TargetManager.Instance!.GetAllTargets().Find(t => t.m_targetData.ID == id)!;
+    protected static TargetObject Target(int id) => TargetManager.Instance!.GetAllTargets().Find(t => t.m_targetData.ID == id)!;
 
-    /// <summary>A shot that hit those, each with so much damage, seen to its end.</summary>
+    /// <summary>A shot that hit those, each with so much damage, seen to its end. Without any it went wide.</summary>
     protected void Shoot(params (int Target, int Damage)[] hits)
     {
-        ShootData shot = ShootData.GetData(default, default, default, default, 1, EnvMaterials.None, HitObjectType.None, Player.curRound);
+        ShootData shot = ShootData.GetData(default, default, default, default, 1, EnvMaterials.None, HitObjectType.None, State.curRound);
         foreach (var (id, damage) in hits)
         {
             TargetObject target = Target(id);
@@ -51,7 +60,7 @@ public abstract class BattleTest : GameTest
             shot.listResults.Add(result);
             target.MultiOnCollider(shot, result, 0, damage);
         }
-        Player.curShoot = shot;
+        State.curShoot = shot;
         Battle.RoundFinish();
         World.Step(2);
     }

@@ -3,19 +3,190 @@ namespace Windage.Tests.Battle.Flow;
 /// <summary>From the score of a shot to the end of the match.</summary>
 public sealed class MatchTests : BattleTest
 {
-    private const int Deadly = 1000;
+    private sealed class Offer : Component, IContinueOffer
+    {
+        public static readonly PerGame<(Action Watched, Action Closed, int Shown)> Made = new((static () => { }, static () => { }, 0));
+
+        void IContinueOffer.OnFail(Action watched, Action closed) => Made.Value = Made.Value with { Watched = watched, Closed = closed };
+        void IContinueOffer.OnShow() => Made.Value = Made.Value with { Shown = Made.Value.Shown + 1 };
+    }
+
+    private void Miss(int times)
+    {
+        for (int i = 0; i < times; i++)
+            Shoot();
+    }
 
     [Fact]
     public void AnAnimalCountsOnceItFallsAndTheLastOneWinsTheLevel()
     {
-        Assert.Null(Enter(1));
+        Enter(1);
         Shoot((101, 1));
-        Assert.Equal((0, 1, false), (Player.curScore, Player.curArrow, ShootMediator.isMatch));
+        Assert.Equal((0, 1, false), (State.curScore, State.curArrow, ShootMediator.isMatch));
         Shoot((101, Deadly));
-        Assert.Equal((100, false), (Player.curScore, ShootMediator.isMatch));
+        Assert.Equal((100, false), (State.curScore, ShootMediator.isMatch));
         Shoot((102, Deadly));
         Assert.True(ShootMediator.isMatch);
         Assert.Equal((200, 3, WinOrLose.Win, ShootPhase.Copper, 3), (Result.score, Result.arrowed, Result.winLose, Result.phase, Result.residueBullets));
         Assert.Equal((1, ShootPhase.Copper), (PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.getMedal(1)));
+    }
+
+    [Theory]
+    [InlineData(199, ShootPhase.Fail), InlineData(200, ShootPhase.Copper), InlineData(220, ShootPhase.Silver), InlineData(230, ShootPhase.Gold), InlineData(900, ShootPhase.Gold)]
+    public void TheScoreDecidesTheMedal(int score, ShootPhase medal)
+    {
+        Enter(1);
+        State.curScore = score;
+        Battle.MatchEnd();
+        Assert.Equal(medal, Result.phase);
+    }
+
+    [Fact]
+    public void AClearedLevelAlsoPaysWhatOneShotThroughTwoAnimalsEarns()
+    {
+        Enter(1);
+        Shoot((101, Deadly), (102, Deadly));
+        Assert.Equal((200, 1, 1), (Result.score, Result.combo, Result.arrowed));
+    }
+
+    [Fact]
+    public void TheLastBulletOffersToGoOnAndNeverTakesBulletsAway()
+    {
+        Enter(1);
+        Battle.view.mResurrectPanel = Battle.view.Object.Add<Offer>();
+        Miss(State.initedArrowCnt);
+        Assert.Equal((1, false), (Offer.Made.Value.Shown, ShootMediator.isMatch));
+        Offer.Made.Value.Watched();
+        Assert.Equal(3, Shown.remainingBulletCount);
+        Miss(3);
+        Assert.Equal(2, Offer.Made.Value.Shown);
+        Offer.Made.Value.Closed();
+        Assert.Equal((true, ShootPhase.Fail), (ShootMediator.isMatch, Result.phase));
+    }
+
+    [Fact]
+    public void ANewRoundFollowsEvenWhenItsLastBulletClearedIt()
+    {
+        Enter(7);
+        Assert.Equal(1, Battle.MaxRound);
+        World.Step(3);
+        Miss(State.initedArrowCnt - 1);
+        Shoot((701, Deadly), (702, Deadly));
+        Assert.Equal((1, false), (State.curRound, ShootMediator.isMatch));
+        World.Step(3);
+        Shoot((703, Deadly));
+        Assert.Equal((true, ShootPhase.Fail), (ShootMediator.isMatch, Result.phase));
+    }
+
+    [Fact]
+    public void AHuntIsWonByItsKills()
+    {
+        Enter(10001);
+        Shoot((10000, Deadly));
+        Assert.False(ShootMediator.isMatch);
+        Shoot((10001, Deadly));
+        Assert.Equal((true, ShootPhase.Crown), (ShootMediator.isMatch, Result.phase));
+    }
+
+    [Fact]
+    public void AHuntThatCanNotBeWonAnyMoreIsOver()
+    {
+        Tables.GetLevelConditionByID(10001)!.LocationList[0] = (int)Location.Heart;
+        Enter(10001);
+        Shoot((10000, Deadly));
+        Assert.False(ShootMediator.isMatch);
+        Shoot((10001, Deadly));
+        Assert.Equal((true, ShootPhase.Fail, FailReason.WrongKillTarget), (ShootMediator.isMatch, Result.phase, Shown.failReason));
+    }
+
+    [Fact]
+    public void TheFirstEndOfABattleCounts()
+    {
+        Enter(1, 5, 5);
+        State.curScore = 500;
+        Battle.FailAction();
+        Assert.Equal((ShootPhase.Fail, 500), (Result.phase, Result.score));
+        Assert.Empty(Shown.rewardList);
+        Battle.MatchEnd();
+        Shoot((101, Deadly));
+        Battle.MatchEndForBottle();
+        World.Run(5);
+        Assert.Equal((ShootPhase.Fail, 500, ShootPhase.None), (Result.phase, Result.score, PlayerProxy.Instance.getMedal(1)));
+        Assert.Equal(0, TempCurrency.TempCoins);
+    }
+
+    [Fact]
+    public void ItemsAreUsedUpOnceAndAPlayerWhoLeavesBeforeHisRewardStillGetsIt()
+    {
+        Player me = Player.instance;
+        me.AddLevelItem(5, 3);
+        int gold = me.dollars, diamonds = me.diamonds;
+        Enter(1, 5);
+        World.Run(1);
+        Shoot((101, Deadly));
+        Assert.Equal(200, State.curScore);
+        Shoot((102, Deadly));
+        Battle.MatchEnd();
+        Assert.Equal((2, gold), (me.GetLevelItemCountByID(5), me.dollars));
+
+        // Gone before the result was closed; the next screen pays once.
+        LevelDefine level = Tables.GetLevelByID(1)!;
+        int won = level.coinsStar1 + level.coinsStar2 + level.coinsStar3 + level.FirstGold;
+        TempCurrency.HandleTempCurrency();
+        TempCurrency.HandleTempCurrency();
+        Assert.Equal((gold + won, diamonds + level.FirstDiamond), (me.dollars, me.diamonds));
+    }
+
+    [Fact]
+    public void TheRewardIsPaidAsOftenAsEarnedAndNothingStaysPending()
+    {
+        Enter(1);
+        State.curScore = 200;
+        Battle.MatchEnd();
+        int gold = Player.instance.dollars, won = Shown.rewardList[0].value;
+        Shown.ApplyRewardList(3);
+        Assert.Equal((gold + 3 * won, false), (Player.instance.dollars, TempCurrency.HasTempCurrency));
+    }
+
+    [Fact]
+    public void ATimeLevelPaysForItsTargetsAndEndsWithItsClock()
+    {
+        Tables.GetLevelByID(8)!.timeTargetPrice = "801:1:20|802:2:3";
+        Enter(8);
+        Assert.Equal((60, 60), (State.initedSecord, State.initedArrowCnt));
+        World.Run(1);
+        Shoot((801, Deadly));
+        Shoot((802, Deadly));
+        Assert.Equal(0, State.curScore);
+        World.Run(30);
+        Battle.view.OnPause(true);
+        Battle.view.timerEnable = false;
+        World.Run(100);
+        Assert.False(ShootMediator.isMatch);
+        Battle.view.OnPause(false);
+        Battle.view.timerEnable = true;
+        World.Run(31);
+        Assert.Equal((true, ShootPhase.Gold), (ShootMediator.isMatch, Result.phase));
+        LevelDefine level = Tables.GetLevelByID(8)!;
+        Assert.Equal((20 + level.coinsStar1 + level.coinsStar2 + level.coinsStar3 + level.FirstGold, 3 + level.FirstDiamond),
+            (Shown.rewardList[0].value, Shown.rewardList[1].value));
+    }
+
+    [Fact]
+    public void APauseHoldsTheClocksOfTheLevel()
+    {
+        Tables.GetLevelConditionByID(10001)!.TimeLimit = 10;
+        Tables.GetLevelConditionByID(10001)!.AlertTime = 5;
+        Enter(10001);
+        World.Run(3);
+        Battle.view.OnPause(true);
+        World.Run(20);
+        Assert.Equal((false, false), (ShootMediator.isMatch, Shown.isForcedEscape));
+        Battle.view.OnPause(false);
+        World.Run(3);
+        Assert.Equal((false, true), (ShootMediator.isMatch, Shown.isForcedEscape));
+        World.Run(5.1f);
+        Assert.Equal((true, ShootPhase.Fail), (ShootMediator.isMatch, Result.phase));
+        Assert.False(Shown.levelTimer.hasTimer);
     }
 }

@@ -43,13 +43,6 @@ public abstract class ShootingTest : GameTest
         Assert.True(Until(() => Shooter.aimStatus == Shooter.Aiming_Status.Aim_End, 5), $"no aim: {Shooter.status}, {PhaseOf(Range)}");
     }
 
-    /// <summary>Turns the view so that the crosshair lies on a place, as a player would in the end.</summary>
-    protected void LookAt(Vector3 place)
-    {
-        Vector3 way = Angles.ToEuler(Angles.Look(place - Shooter.eyeCamera.Object.Position));
-        Shooter.aimCtrl.m_parentTrans.LocalRotation = Angles.FromEuler(way);
-    }
-
     protected void LetGo() => Touch(TouchPhase.Ended);
 
     protected void SeeShot()

@@ -16,6 +16,9 @@ public partial class FPSShooterWeapon
     /// <summary>A refill brings all bullets at once, not one after the other.</summary>
     public bool IsMagazine { get; set; } = true;
 
+    /// <summary>The empty shell leaves with the shot, and nothing is left to be worked.</summary>
+    public bool IsSelfLoading { get; set; }
+
     /// <summary>Seconds at rest until the player looks the weapon over, and until the arms float.</summary>
     public float m_waitShowTime { get; set; } = 5;
     public float m_waitFuDongTime { get; set; } = 3;
@@ -77,6 +80,8 @@ public partial class FPSShooterWeapon
         isNeedFill |= m_fillCount >= MagazineLimit;
         if (Get<HeldWeapon>() is { } held)
             held.Kick();
+        if (IsSelfLoading)
+            ThrowShell();
     }
 
     protected virtual void OnFireStay() { }
@@ -112,8 +117,14 @@ public partial class FPSShooterWeapon
             aniState = State.Relax;
     }
 
-    /// <summary>The empty shell leaves.</summary>
+    /// <summary>The weapon has been opened: the empty shell leaves.</summary>
     protected virtual void EjectTheCartridgeCase()
+    {
+        if (!IsSelfLoading)
+            ThrowShell();
+    }
+
+    private void ThrowShell()
     {
         if (Get<ArmController>() is { } arm)
             arm.SpawnBullet();

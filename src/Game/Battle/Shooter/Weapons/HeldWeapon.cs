@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Shooter.Weapons;
 
@@ -10,7 +11,7 @@ public sealed class HeldWeapon : Component
 {
     private const float UnitsPerMetre = 5, FollowRate = 22, MostLag = 7;
 
-    private SceneObject eye = null!;
+    private SceneObject? eye;
     private Vector3 sightPlace, place, turn, kick, kickSpeed;
     private Vector2 lag, looked;
     private float aim;
@@ -20,9 +21,8 @@ public sealed class HeldWeapon : Component
     public Vector3 RestPlace { get; set; } = new(0.11f, -0.19f, 0.36f);
     public Vector3 RestTurn { get; set; } = new(-4, -7, 4);
 
-    /// <summary>What comes before the eye when the player aims, and how far from it.</summary>
-    [Child(Optional = true)] public SceneObject? sight { get; set; }
-    public float EyeRelief { get; set; } = 0.09f;
+    /// <summary>Where the model's sight is when the player aims.</summary>
+    public Vector3 AimPlace { get; set; } = new(0, 0, 0.09f);
 
     /// <summary>How hard it jumps: back and up.</summary>
     public Vector2 Recoil { get; set; } = new(0.055f, 7);
@@ -38,30 +38,50 @@ public sealed class HeldWeapon : Component
     public float Right { get; set; }
     public float Left { get; set; }
 
-    /// <summary>Marks on the weapon that the hands go to.</summary>
+    /// <summary>Marks of the model that the hands go to.</summary>
     public string[] RightPlaces { get; set; } = ["grip_r"];
     public string[] LeftPlaces { get; set; } = ["grip_l"];
 
     [Hidden] public Matrix4x4 RightHand => Between(rightMarks, Right);
     [Hidden] public Matrix4x4 LeftHand => Between(leftMarks, Left);
 
-    private SceneObject[] rightMarks = [], leftMarks = [];
+    private ModelRenderer body = null!;
+    private int[] rightMarks = [], leftMarks = [];
 
-    protected override void OnStart()
+    protected override void OnCreated()
     {
-        rightMarks = [.. RightPlaces.Select(name => SceneUtils.FindChild(Object, name) ?? Object)];
-        leftMarks = [.. LeftPlaces.Select(name => SceneUtils.FindChild(Object, name) ?? Object)];
+        body = Object.GetInChildren<ModelRenderer>(inactive: true)!;
+        (rightMarks, leftMarks) = (Marks(RightPlaces), Marks(LeftPlaces));
+        sightPlace = body.MountPose(body.BoneIndex("sight")).Translation;
 
-        eye = Object.GetInParents<AimController>() is { } aimer ? aimer.Object.GetInChildren<Engine.Rendering.Camera>(inactive: true)?.Object ?? aimer.Object : Object.Parent ?? Object;
-        if (sight)
-            sightPlace = Object.ToLocal(sight.Position);
-        looked = LookNow();
+        // A hand stays where it is when the weapon has no such place.
+        int[] Marks(string[] names)
+        {
+            int[] found = new int[names.Length];
+            for (int i = 0; i < names.Length; i++)
+                found[i] = body.BoneIndex(names[i]) is >= 0 and var bone ? bone : i > 0 ? found[i - 1] : 0;
+            return found;
+        }
+    }
+
+    /// <summary>A weapon may lie about for some frames before somebody takes it.</summary>
+    private bool IsHeld()
+    {
+        if (eye)
+            return true;
+        if (Object.GetInParents<AimController>() is not { } aimer)
+            return false;
+        eye = aimer.Object.GetInChildren<Camera>(inactive: true)?.Object ?? aimer.Object;
+        looked = LookNow(eye);
+        return true;
     }
 
     public void Kick() => kickSpeed += new Vector3(World.Current.Dice.Range(-0.3f, 0.3f) * Recoil.Y, Recoil.X, Recoil.Y) * 36;
 
     protected override void LateTick()
     {
+        if (!IsHeld())
+            return;
         float delta = Time.Delta, follow = isPlaced ? 1 - MathF.Exp(-FollowRate * delta) : 1;
         isPlaced = true;
         aim += (Aim - aim) * follow;
@@ -72,34 +92,32 @@ public sealed class HeldWeapon : Component
         Lag(delta);
 
         float breath = MathF.Sin(Time.Now * 1.9f), loose = 1 - aim * 0.85f;
-        Vector3 atSight = new Vector3(0, 0, EyeRelief) - sightPlace;
-        Vector3 at = Vector3.Lerp(RestPlace, atSight, aim) + place + new Vector3(lag.X * -0.0012f, breath * 0.0022f * loose + lag.Y * 0.0012f, -kick.Y);
+        Vector3 at = Vector3.Lerp(RestPlace, AimPlace - sightPlace, aim) + place + new Vector3(lag.X * -0.0012f, breath * 0.0022f * loose + lag.Y * 0.0012f, -kick.Y);
         Vector3 euler = RestTurn * (1 - aim) + turn + new Vector3(lag.Y + breath * 0.35f * loose - kick.Z, lag.X + kick.X, lag.X * 0.5f + kick.X * 0.5f);
-        Object.SetPose(eye.ToWorld(at * UnitsPerMetre), Quaternion.Normalize(eye.Rotation * Angles.FromEuler(euler)));
+        Object.SetPose(eye!.ToWorld(at * UnitsPerMetre), Quaternion.Normalize(eye.Rotation * Angles.FromEuler(euler)));
     }
 
     /// <summary>A heavy thing is late when the eye turns, and swings on when it stops.</summary>
     private void Lag(float delta)
     {
-        Vector2 now = LookNow(), turned = new(Angles.Signed(now.X - looked.X), Angles.Signed(now.Y - looked.Y));
+        Vector2 now = LookNow(eye!), turned = new(Angles.Signed(now.X - looked.X), Angles.Signed(now.Y - looked.Y));
         looked = now;
         lag = Vector2.Clamp(lag - turned * 0.35f, new Vector2(-MostLag), new Vector2(MostLag));
         lag *= MathF.Exp(-6 * delta);
     }
 
-    private static Matrix4x4 Between(SceneObject[] marks, float at)
+    private Matrix4x4 Between(int[] marks, float at)
     {
-        if (marks.Length == 0)
-            return Matrix4x4.Identity;
         int first = Math.Clamp((int)at, 0, marks.Length - 1), next = Math.Min(first + 1, marks.Length - 1);
+        Matrix4x4 from = body.MountPose(marks[first]) * body.Object.Matrix, to = body.MountPose(marks[next]) * body.Object.Matrix;
         float share = Math.Clamp(at - first, 0, 1);
         share = share * share * (3 - 2 * share);
-        Matrix4x4 mixed = Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(marks[first].Rotation, marks[next].Rotation, share));
-        mixed.Translation = Vector3.Lerp(marks[first].Position, marks[next].Position, share);
+        Matrix4x4 mixed = Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(Angles.RotationOf(from), Angles.RotationOf(to), share));
+        mixed.Translation = Vector3.Lerp(from.Translation, to.Translation, share);
         return mixed;
     }
 
-    private Vector2 LookNow()
+    private static Vector2 LookNow(SceneObject eye)
     {
         Vector3 euler = eye.Euler;
         return new Vector2(euler.Y, euler.X);

@@ -1,0 +1,28 @@
+using Windage.Engine.Scene;
+using Windage.Engine.Ui;
+
+namespace Windage.DevTools;
+
+/// <summary>The panels before a level, each with a button that leads on.</summary>
+internal static class EntryPanels
+{
+    private static readonly (string Panel, string Button)[] Known =
+    [
+        ("WeaponShowPanel(Clone)", "WeaponShow/BottomBG/btn_EnterGuanKa"),
+        ("WeaponPropertyPanel(Clone)", "WeaponShow/BottomBG/btn_Enter"),
+        ("HuntBattleTaskPanel(Clone)", "Btn_Enter"),
+    ];
+
+    /// <summary>The button of the one that is open and can be pressed; none when there is none.</summary>
+    public static Button? Next()
+    {
+        if (UIBaseController.Instance is not { } panels)
+            return null;
+        foreach (SceneObject panel in panels.GetLayerTransform(UILayer.Noraml).Children)
+            foreach (var (name, path) in Known)
+                if (panel.Active && panel.Name == name && panel.Find(path)?.Get<Button>() is { CanBePressed: true } button
+                    && UiTouch.At(button.Object.Rect!.ScreenPoint)?.GetInParents<Button>() == button)
+                    return button;
+        return null;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using Windage.Engine.Input;
+using Windage.Engine.Physics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Scene;
+
+namespace Windage.DevTools;
+
+/// <summary>Plays battles as a person does, by touches alone: leads on from the panels before them, draws, moves the crosshair to where it should be, lets go.</summary>
+public sealed class Marksman : Component
+{
+    /// <summary>Pixels that the finger moves aside for each degree that the aim is off, and at most.</summary>
+    private const float PixelsByDegree = 60, Farthest = 260;
+
+    /// <summary>Degrees at which the aim is good enough.</summary>
+    private const float Steady = 0.12f;
+
+    /// <summary>Seconds that it looks about before each shot.</summary>
+    public float Patience { get; set; }
+
+    /// <summary>Where to shoot; the nearest living target unless told otherwise.</summary>
+    [Hidden] public Func<Shooter, Vector3?> Aim { get; set; } = Nearest;
+    [Hidden] public int Shots { get; private set; }
+
+    // A touch is answered a tick or two after it.
+    private const int Answered = 5;
+
+    private float rested;
+    private int held;
+    private Vector2? finger;
+    private bool onButton;
+
+    /// <summary>A touch would be answered.</summary>
+    public static bool IsReady(Shooter? shooter) => shooter is { status: Shooter.Shoot_Status.Idle, VisionOk: true, bulletFlying: false } && !ShootMediator.isMatch
+        && shooter.armCtrl?.shooterWeapon?.animatorState == FPSShooterWeapon.AnimatorState.Idle;
+
+    protected override void Tick()
+    {
+        Shooter? shooter = Object.World.Scenes.FindComponent<Shooter>();
+        if (finger is { } at)
+        {
+            if (onButton || !shooter || ++held > Answered && shooter.status is not (Shooter.Shoot_Status.Drawing or Shooter.Shoot_Status.Aiming))
+                Lift(at);
+            else if (Aim(shooter) is { } place && Steer(shooter, place) && shooter.aimStatus == Shooter.Aiming_Status.Aim_End)
+            {
+                Lift(at);
+                Shots++;
+            }
+        }
+        else if (EntryPanels.Next() is { } next)
+        {
+            onButton = (rested += Time.Delta) >= Patience;
+            if (onButton)
+                Feed(next.Object.Rect!.ScreenPoint, TouchPhase.Began);
+        }
+        else if (!IsReady(shooter))
+            rested = 0;
+        else if ((rested += Time.Delta) >= Patience && Aim(shooter!) is not null)
+            Feed(Thumb, TouchPhase.Began);
+    }
+
+    private static Vector2 Thumb => new(Screen.Width * 0.5f, Screen.Height * 0.37f);
+
+    private void Lift(Vector2 at)
+    {
+        Feed(at, TouchPhase.Ended);
+        finger = null;
+        (rested, held, onButton) = (0, 0, false);
+    }
+
+    private void Feed(Vector2 place, TouchPhase phase)
+    {
+        finger = place;
+        Object.World.Shared<TouchState>().Feed(0, place, phase);
+    }
+
+    /// <summary>Moves the finger towards where the aim should go; true once it is there.</summary>
+    private bool Steer(Shooter shooter, Vector3 place)
+    {
+        Vector3 eye = shooter.eyeCamera.Object.Position;
+        Vector3 way = Angles.ToEuler(Angles.Look(shooter.Object.FindDeep("cross_center")!.Position - eye)), wanted = Angles.ToEuler(Angles.Look(place - eye));
+        Vector2 off = new(Angles.Between(way.Y, wanted.Y), -Angles.Between(way.X, wanted.X)), aside = off * PixelsByDegree;
+        if (aside.Length() > Farthest)
+            aside *= Farthest / aside.Length();
+        Feed(Thumb + aside, TouchPhase.Moved);
+        return off.Length() < Steady;
+    }
+
+    public static Vector3? Nearest(Shooter shooter)
+    {
+        TargetObject? nearest = null;
+        foreach (TargetObject target in shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound))
+            if (target is { isRealTarget: true, s_isDead: false } && target.m_objShape.ActiveInTree && (nearest is null || target.getWorldPos().Z < nearest.getWorldPos().Z))
+                nearest = target;
+        return nearest is null ? null : Body(nearest);
+    }
+
+    private static Vector3 Body(TargetObject target)
+    {
+        Collider? body = target.targetCtrl ? target.targetCtrl.colliders.Find(static z => z.score == 1).collider : null;
+        return (body is null ? target.transCenter : body.Object).Position;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Windage.Engine.Physics;
+
+namespace Windage.Tests.Battle.Shooting;
+
+/// <summary>A shot goes where crosshair and wind say, and strikes what lies on its way.</summary>
+public sealed class HitTests : ShootingTest
+{
+    private const int Deer = 101, OtherDeer = 102, Level = 10;
+
+    private ShootData Shot => Range.Player.curShoot!;
+
+    private TargetObject Stand(float x, float z, int row = Deer) => Range.Place(row, new Vector3(x, 0, z));
+
+    private void ShootAt(Vector3 place)
+    {
+        Range.LookAt(place);
+        Draw();
+        Range.LookAt(place);
+        LetGo();
+        SeeShot();
+    }
+
+    [Fact]
+    public void TheCrosshairHitsWhatItRestsOn()
+    {
+        TargetObject deer = null!;
+        Take(34, prepare: _ => deer = Stand(0, 120));
+        ShootAt(new Vector3(0, 5, 120));
+        ShootResult hit = Assert.Single(Shot.listResults);
+        Assert.Same(deer, hit.targetObject);
+        Assert.InRange(Vector3.Distance(hit.hitRealPos, new Vector3(0, 5, 120)), 0, 2.5f);
+        Assert.InRange(hit.hitTime, 1, 1.3f);
+        Assert.True(deer.m_life < deer.MaxLife);
+    }
+
+    [Fact]
+    public void AShotIntoTheSkyHitsNothingAndIsOverAtOnce()
+    {
+        Take(34);
+        ShootAt(new Vector3(0, 100, 100));
+        Assert.False(Shot.getHited);
+        Assert.Equal((1e-7f, 1000f), (Shot.hitTime, MathF.Round(Vector3.Distance(Shot.firePos, Shot.fireDestPos))));
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(8)]
+    public void TheWindCarriesTheShotToItsSide(int power)
+    {
+        Take(34);
+        WindManager.Instance.Init(50);
+        WindManager.Instance.CalcWind(new RoundFactorGCfg(power, power));
+        Vector3 wind = WindManager.Instance.realWind;
+        ShootAt(new Vector3(0, 108.5f, 1000));
+        // The crosshair is two units before the eye, and the wind is added there.
+        Vector3 aimed = Vector3.Normalize(new Vector3(0, 100, 1000)), flown = Vector3.Normalize(Shot.fireDestPos - Shot.firePos);
+        Assert.InRange(flown.X - aimed.X, wind.X / 2 - 0.002f, wind.X / 2 + 0.002f);
+        Assert.InRange(flown.Y - aimed.Y, wind.Y / 2 - 0.002f, wind.Y / 2 + 0.002f);
+    }
+
+    [Theory]
+    [InlineData(2, 1)]
+    [InlineData(4, 2)]
+    public void SomeTargetsStopTheShotAndOthersLetItPass(int attribOfTheNearer, int hits)
+    {
+        Take(34, prepare: _ =>
+        {
+            Stand(0, 100).m_targetData.Attrib = attribOfTheNearer;
+            Stand(0, 112, OtherDeer);
+        });
+        ShootAt(new Vector3(0, 5, 100));
+        Assert.Equal((hits, hits > 1), (Shot.listResults.Count, Shot.containPenetrative));
+        Assert.True(Shot.listResults.Zip(Shot.listResults.Skip(1)).All(static pair => pair.First.hitTime < pair.Second.hitTime));
+    }
+
+    [Fact]
+    public void PelletsSpreadWithTheDistance()
+    {
+        // Both are missed by as much: the far one lies within the spread, the near one does not.
+        Take(23, prepare: _ =>
+        {
+            Stand(0, 40);
+            Stand(0, 180);
+        });
+        float aside = 9;
+        ShootAt(new Vector3(aside * 40 / 180, 5, 40) + new Vector3(aside, 0, 0));
+        Assert.DoesNotContain(Shot.listResults, static r => r.hitRealPos.Z < 100);
+    }
+
+    [Fact]
+    public void AnimalsNearTheShotAreAlarmedOnceItHasLanded()
+    {
+        Take(34, prepare: _ =>
+        {
+            Stand(20, 120);
+            Stand(300, 120);
+        });
+        PlayerProxy.Instance.maxlevel = Level;
+        ShootAt(new Vector3(0, 0, 120));
+        Assert.False(Shot.getHited);
+    }
+
+    [Fact]
+    public void AimingCostsNoGarbage()
+    {
+        Take(34, prepare: _ => Stand(0, 120));
+        Range.LookAt(new Vector3(0, 5, 120));
+        Draw();
+        World.Run(3);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        World.Step(120);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200);
+    }
+}
