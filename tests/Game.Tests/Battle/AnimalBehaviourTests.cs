@@ -148,6 +148,32 @@ public sealed class AnimalBehaviourTests : TargetTest
     }
 
     [Fact]
+    public void WhateverItIsAndFromWhereverItIsShotTheDeadLieOnTheirSide()
+    {
+        string[] kinds = ["deer", "boar", "wolf", "bear"];
+        for (int i = 0; i < 16; i++)
+        {
+            TargetDataDefine row = Animal(i + 1, new(i * 40 - 300, 0, 150), kinds[i % 4]);
+            row.Rotation = $"0,{i / 4 * 80},0";
+            Tables.TargetData.Add(row.ID, row);
+            Tables.TargetGroup.Add(row.ID, new TargetGroupDefine { ID = row.ID, GroupID = Level, TargetID = row.ID });
+        }
+        List<TargetObject> all = Begin();
+        World.Run(0.5f);
+        List<string> standing = [];
+        foreach (TargetObject each in all)
+        {
+            SceneObject trunk = each.ModelCenter!;
+            Vector3 up = trunk.DirectionToLocal(Vector3.UnitY);
+            Shoot(each, "heart", 100);
+            World.Run(4);
+            if (trunk.DirectionToWorld(up).Y > 0.7f)
+                standing.Add($"{each} at {each.m_targetData.Rotation}");
+        }
+        Assert.Empty(standing);
+    }
+
+    [Fact]
     public void AHerdOfTwelveLivesWithoutTreadingOnEachOtherAndWithoutGarbage()
     {
         string[] kinds = ["deer", "boar", "wolf", "bear"];

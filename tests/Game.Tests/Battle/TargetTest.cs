@@ -29,7 +29,7 @@ public abstract class TargetTest : GameTest
     protected static TargetDataDefine Animal(int id, Vector3 at, string model = "deer") => new()
     {
         ID = id, ResourceName = model, Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 120, MoveSpeed = 1, EscapeWeight = 1,
-        hitPower = 1, deadPower = 4, deadGlobalPower = 1, runDeadGlobalPower = 2, deadGlobalDirY = 0.3f, SelfScale = "1,1,1", Rotation = "0,0,0",
+        hitPower = 1, deadPower = 1, deadGlobalPower = 0.3f, runDeadGlobalPower = 0.5f, deadGlobalDirY = 0.1f, SelfScale = "1,1,1", Rotation = "0,0,0",
         Position = string.Create(CultureInfo.InvariantCulture, $"{at.X},{at.Y},{at.Z}"),
     };
 

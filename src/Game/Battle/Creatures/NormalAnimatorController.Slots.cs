@@ -30,7 +30,7 @@ public sealed partial class NormalAnimatorController
     public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction)
     {
         if (normalBehavior.HasRagdoll)
-            normalBehavior.RagdollManagerHit(sr.hitRealPos, sr.hitNormal, targetObj!.m_targetData.hitPower);
+            normalBehavior.RagdollManagerHit(sr.hitRealPos, sr.hitNormal, targetObj!.m_targetData.hitPower, direction);
         else
             normalBehavior.Hit(direction);
         return 0;

@@ -79,6 +79,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
 
     /// <summary>As the animator has it: −1 stands.</summary>
     public float moveSpeed { get; private set; } = -1;
+    public bool Runs => moveSpeed >= Run;
 
     protected override void OnCreated()
     {

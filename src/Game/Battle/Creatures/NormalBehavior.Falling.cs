@@ -5,6 +5,12 @@ namespace Windage.Battle.Creatures;
 
 public partial class NormalBehavior
 {
+    /// <summary>What is left of its speed, and for how many seconds.</summary>
+    private const float Stumbling = 0.5f, StumbleTime = 0.5f;
+
+    /// <summary>How hard a dying animal's back is pushed to the side; 1 is a rifle shot.</summary>
+    private const float Topple = 1.2f;
+
     private Ragdoll? ragdoll;
     private Routine? recovery;
     private Action? s_deathCall;
@@ -22,27 +28,34 @@ public partial class NormalBehavior
             animatorController.Hit(direction.X, direction.Y, NewRun);
     }
 
-    /// <summary>The part that was struck gives way, and a moment later the animal runs.</summary>
-    public void RagdollManagerHit(Vector3 position, Vector3 direction, float hitPower)
+    /// <summary>
+    /// The part that was struck gives way. One that stands staggers and runs; one that runs stumbles, and may think of another place to flee to; one
+    /// that strikes strikes on.
+    /// </summary>
+    public void RagdollManagerHit(Vector3 position, Vector3 direction, float hitPower, Vector2 side)
     {
         if (!animatorController || !ragdoll)
             return;
-        animatorController.animator.SetBool("AnimalLieDown", false);
-        StopNavWork();
         ragdoll.HitPart(position, direction * hitPower);
+        if (animatorController.animator.IsIn("Attack.Attack01"))
+            return;
+        if (!isMoving || !agent || !animatorController.Runs)
+        {
+            Hit(side);
+            return;
+        }
+        agent.Speed *= Stumbling;
         Game.CancelCall(recovery);
-        recovery = Game.DelayedCall(Recover, 0.5f);
+        recovery = Game.DelayedCall(Recover, StumbleTime);
     }
 
     private void Recover()
     {
-        if (!IsLiving || !animatorController)
+        if (!IsLiving || !isMoving || !animatorController || !animatorController.Runs)
             return;
-        animatorController.HitSupplementaryEvents();
-        if (animatorController.animator.IsIn("Attack.Attack01"))
-            return;
-        animatorController.CrossFadeIdle();
-        NewRun();
+        ResetEscPointData();
+        ChooseGoal();
+        SetSpeed(Running);
     }
 
     /// <summary>Falls: the part next to the place takes the hit, the whole body is swept along. Calls when it lies still.</summary>
@@ -53,6 +66,9 @@ public partial class NormalBehavior
         if (IsLieDown() && animatorController!.animator.IsIn("Idle.Normal.Behavior") && FoldedLegs() is { } legs)
             ragdoll!.Lock(legs);
         ragdoll!.Fall(direction * pointPower, position, direction * globalPower);
+        // On four stiff legs it might stay standing: its back goes over to the side to which it was pushed.
+        float side = Vector3.Dot(direction, Object.Right) is var across && MathF.Abs(across) > 0.05f ? MathF.Sign(across) : World.Current.Dice.Chance(0.5f) ? 1 : -1;
+        ragdoll.Fall(Object.Right * side * Topple, (hpRoot ? hpRoot : Object).Position);
     }
 
     /// <summary>The limbs that stay bent when one that lay down dies.</summary>

@@ -13,7 +13,7 @@ public partial class NormalBehavior
     private const float Walking = 0.001f, Running = 1;
 
     /// <summary>Degrees a second: one that strolls turns in a curve, one that is frightened on the spot.</summary>
-    private const float StrollingTurn = 70, RunningTurn = 220;
+    private const float StrollingTurn = 70, RunningTurn = 180;
 
     /// <summary>Places that it only passes count as reached this much earlier, so that it goes in curves.</summary>
     private const float PassingBy = 10;

@@ -177,6 +177,7 @@ public sealed partial class TargetManager
     /// <summary>The battle is over.</summary>
     public void ClearAll()
     {
+        DestroyAllMonster();
         foreach (TargetObject target in targets)
             target.ClearAll();
         targets.Clear();

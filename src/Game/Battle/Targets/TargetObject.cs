@@ -54,6 +54,9 @@ public sealed partial class TargetObject
     public HpManager? hpManger { get; private set; }
     public RoleHaemalStrandCtrl? roleHaemalStrandCtrl { get; private set; }
 
+    /// <summary>Of a monster in a combat room.</summary>
+    public MonsterType mMonsterType { get; set; }
+
     // ---- its life
 
     public int MaxLife { get; private set; }

@@ -49,7 +49,7 @@ public sealed class HuntScenes : Component, ITestSceneFamily
             {
                 ID = i + 1, ResourceName = Animal, Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100, MoveSpeed = 1,
                 AttackWeight = Plot == "attack" ? 1 : 0, EscapeWeight = Plot == "attack" ? 0 : 1, ReturnWeight = 100,
-                hitPower = 1, deadPower = 4, deadGlobalPower = 1, runDeadGlobalPower = 2, deadGlobalDirY = 0.3f,
+                hitPower = 1, deadPower = 1, deadGlobalPower = 0.3f, runDeadGlobalPower = 0.5f, deadGlobalDirY = 0.1f,
                 Position = FormattableString.Invariant($"{at.X},{at.Y},{at.Z}"), Rotation = $"0,{70 + i * 137},0", SelfScale = "1,1,1",
             });
             tables.TargetGroup.Add(i + 1, new TargetGroupDefine { ID = i + 1, GroupID = Level, TargetID = i + 1 });
@@ -70,7 +70,7 @@ public sealed class HuntScenes : Component, ITestSceneFamily
     {
         if (watched is { m_objShape: { } model } && model.Active && Plot != "kill")
         {
-            if (Plot == "near")
+            if (Plot is "near" or "wound")
                 eye.Position = model.Position + new Vector3(10, 11, -34);
             eye.LookAt(model.Position + new Vector3(0, 4, 0));
         }

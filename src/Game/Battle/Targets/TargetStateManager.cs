@@ -1,0 +1,17 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Navigation;
+
+namespace Windage.Battle.Targets;
+
+/// <summary>A target that walks to a place.</summary>
+[Requires(typeof(Agent))]
+public sealed class TargetStateManager : AnimationPlayer
+{
+    public SceneObject? target { get; set; }
+
+    protected override void OnStart()
+    {
+        if (target)
+            Require<Agent>().GoTo(target.Position);
+    }
+}
