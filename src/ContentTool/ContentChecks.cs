@@ -19,6 +19,7 @@ public static class ContentChecks
         new Templates(),
         new Panels(),
         new Tables(),
+        new Events(),
         new CodeNames(),
     ];
 }

@@ -1,0 +1,3 @@
+namespace Windage.Monetisation.Ads;
+
+public enum AdState { Nil, Request, Loaded, Shown, Hide, Failure, Close }

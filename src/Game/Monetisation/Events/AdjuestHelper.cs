@@ -1,0 +1,102 @@
+using System.Globalization;
+
+namespace Windage.Monetisation.Events;
+
+public enum LevelResult { success = 1, failure, interruption }
+
+public enum StageResult { quit = -1, fail, star1, star2, star3 }
+
+public enum ADType { interstitialAD, rewardedAD, crossInterstitialAD, corssRewardedAD }
+
+/// <summary>Reports by which whoever advertises the game learns what players do who came by an advert. Each kind of event goes by a token of the settings.</summary>
+public sealed class AdjuestHelper : Singleton<AdjuestHelper>
+{
+    private const string To = "attribution", GAME_DURATION_KEY = "PLAYING_DURATION";
+    private const float MaxDuration = 60;
+
+    private readonly Dictionary<string, string> session = [];
+    private float lastRecordTime, levelStartTime, sceneStartTime;
+    private string levelGUID = "";
+
+    public AdjuestHelper() => World.Current.Scenes.SceneLoaded += (_, _) => sceneStartTime = Time.Now;
+
+    public void LogABTestingGroupId(int groupId)
+    {
+        session["abtesting"] = Text(groupId);
+        Track("open");
+    }
+
+    public void LogLevelStart(int levelId)
+    {
+        levelGUID = NewObjectId();
+        Track("level_start", ("lv_id", levelId), ("lv_type", 1), ("lv_guid", levelGUID));
+        levelStartTime = Time.Real;
+    }
+
+    public void LogLevelEnd(int levelId, LevelResult result)
+    {
+        Track("level_end", ("lv_id", levelId), ("lv_result", (int)result), ("lv_guid", levelGUID), ("lv_duration", (int)(Time.Real - levelStartTime)));
+        levelGUID = "";
+    }
+
+    public void LogStageStart(string stageId) => Track("stage_start", ("id", stageId));
+
+    public void LogStageEnd(string stageId, string nextStageId, StageResult result) =>
+        Track("stage_end", ("id", stageId), ("next_stage_id", nextStageId), ("time", (int)MathF.Round(Time.Now - sceneStartTime)), ("result", (int)result));
+
+    public void LogAD(string placementName, ADType type) => Track("ad", ("id", placementName), ("type", (int)type));
+
+    public void LogMoneyChange(string moneyId, int offset, string type, int newVal, string stageId) =>
+        Track("money_change", ("id", moneyId), ("value", offset), ("type", type), ("new_value", newVal), ("stage_id", stageId));
+
+    public void LogItemChange(string itemId, string itemName, string type, int offset, int newVal, string stageId) =>
+        Track("item_change", ("id", itemId), ("name", itemName), ("type", type), ("value", offset), ("new_value", newVal), ("stage_id", stageId));
+
+    public void LogPayment(float value, string itemId, string itemName, string orderId, int playerLevel, string lastStageId) =>
+        Track("payment", ("value", value), ("id", itemId), ("name", itemName), ("order_id", orderId), ("g_player_level", playerLevel), ("stage_id", lastStageId));
+
+    public void LogDeeplink(string link) => Track("deeplink", ("link", link));
+    public static void LogFBDeeplink(string deeplinkData) => Instance.Track("deeplink", ("fb_deeplink", deeplinkData));
+    public static void LogGoogleConversion(string conversionData) => Instance.Track("conversion", ("google_conversion", conversionData));
+
+    // ---- how long the game is played
+
+    public void OnAppFocus(bool focus)
+    {
+        LogGameDuration(focus ? 0 : Time.Real - lastRecordTime);
+        lastRecordTime = Time.Real;
+    }
+
+    /// <summary>Collects until there is a minute to report.</summary>
+    public void LogGameDuration(float duration)
+    {
+        duration += Preferences.GetFloat(GAME_DURATION_KEY);
+        if (duration >= MaxDuration)
+        {
+            Track("game_duration", ("duration", (int)MathF.Round(duration)));
+            duration = 0;
+        }
+        Preferences.SetFloat(GAME_DURATION_KEY, duration);
+    }
+
+    /// <summary>24 hexadecimal digits: the second, then chance.</summary>
+    public static string NewObjectId() => $"{(uint)GetTimeStamp(true):x8}{Random.Shared.Next():x8}{Random.Shared.Next():x8}";
+
+    public static long GetTimeStamp(bool inSeconds)
+    {
+        TimeSpan since = Time.UtcNow - DateTime.UnixEpoch;
+        return (long)Math.Round(inSeconds ? since.TotalSeconds : since.TotalMilliseconds);
+    }
+
+    private void Track(string kind, params ReadOnlySpan<(string Key, object Value)> values)
+    {
+        List<KeyValuePair<string, object>> texts = [];
+        foreach (var (key, value) in values)
+            texts.Add(new(key, Text(value)));
+        foreach (var (key, value) in session)
+            texts.Add(new(key, value));
+        EventRecorder.Instance.Log(new Report(To, Settings.Text($"attribution.{kind}"), texts));
+    }
+
+    private static string Text(object value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
+}

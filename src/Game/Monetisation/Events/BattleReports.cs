@@ -1,0 +1,20 @@
+namespace Windage.Monetisation.Events;
+
+/// <summary>Passes on what battles report.</summary>
+public sealed class BattleReports : IBattleReports
+{
+    public void LogWeaponUse(int weaponId) => GMS.instance.Log(GameEvent.LogWeaponUse, weaponId);
+    public void LogChangeWeapon(int level, int weaponId) => GMS.instance.Log(GameEvent.LogChangeWeapon, level, weaponId);
+    public void HitVulnerability(string animal, int levelId) => GMS.instance.Log(GameEvent.HitVulnerability, animal, levelId);
+    public void HitNormal(string animal, int levelId) => GMS.instance.Log(GameEvent.HitNormal, animal, levelId);
+    public void Horsehoney(int levelId, bool killed) => GMS.instance.Log(GameEvent.Horsehoney, levelId, killed);
+    public void AnimalAttackDeath(int levelId, int targetId) => GMS.instance.Log(GameEvent.AnimalAttackDeath, levelId, targetId);
+    public void LogLevelStart(int levelId) => GMS.instance.LogLevelStart(levelId);
+    public void LogLevelLeftBullet(int levelId, int used) => GMS.instance.Log(GameEvent.LogLevelLeftBullet, levelId, used);
+    public void OnConsumeLevelItem(int itemId, int levelId) => GMS.instance.Log(GameEvent.OnConsumeLevelItem, itemId, levelId);
+    public void MissionBegin(string mission) => Tell("MissionBegin", mission);
+    public void MissionCompleted(string mission) => Tell("MissionCompleted", mission);
+    public void MissionFailed(string mission, string reason) => Tell("MissionFailed", mission);
+
+    private static void Tell(string what, string mission) => EventRecorder.Instance.Log(new Report(EventTable.Game, what, [new("mission", mission)]));
+}

@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Text.Json;
+
+namespace Windage.Monetisation.Events;
+
+/// <summary>The service that holds the readers of the game's events, and finds out the player's country.</summary>
+public sealed class GMS : PersistentSingleton<GMS>
+{
+    private const string CountryKey = "GMS_GEO", StartsKey = "APP_STARTUP_COUNT";
+    private const float GeoInterval = 30;
+
+    public INetWorkEvent[] netWorkEventArray { get; private set; } = [];
+    public bool hasInit { get; private set; }
+
+    /// <summary>A country has answered in this run.</summary>
+    public bool GeoUpdated { get; private set; }
+
+    /// <summary>As found in this run; empty until then.</summary>
+    public string mCountry { get; private set; } = "";
+
+    public static int AppStartupCount => Preferences.GetInt(StartsKey);
+
+    /// <summary>The country's two letters as last found.</summary>
+    public static string Geo => Preferences.GetText(CountryKey, PlayerLanguage.Current.Value == SystemLanguage.ChineseSimplified ? "CN" : "??");
+
+    public void Init()
+    {
+        StartRoutine(LookForCountry());
+        hasInit = true;
+        netWorkEventArray = [new TalkingDataEvent(), new FaceBookEvent()];
+        foreach (INetWorkEvent reader in netWorkEventArray)
+            reader.Init();
+    }
+
+    protected override void OnStart() => Preferences.SetInt(StartsKey, AppStartupCount + 1);
+
+    private IEnumerator LookForCountry()
+    {
+        while (!GeoUpdated)
+        {
+            RequestGeo();
+            yield return Wait.Seconds(GeoInterval);
+        }
+    }
+
+    /// <summary>Asks one service after the other, those that have an address in the settings.</summary>
+    private void RequestGeo() =>
+        Ask("geo.first", "countryCode", () => Ask("geo.second", "country", () => Ask("geo.own", null, static () => { })));
+
+    private void Ask(string service, string? field, Action otherwise)
+    {
+        string address = Settings.Text(service);
+        if (address.Length == 0)
+            otherwise();
+        else
+            WebRequests.Get(address, reply =>
+            {
+                if (!TakeCountry(field is null ? reply.Trim() : FieldOf(reply, field)))
+                    otherwise();
+            });
+    }
+
+    /// <summary>Refuses whatever is not a country, such as the text of an error.</summary>
+    public bool TakeCountry(string country)
+    {
+        if (country is not [>= 'A' and <= 'Z', >= 'A' and <= 'Z'])
+            return false;
+        Preferences.SetText(CountryKey, mCountry = country);
+        return GeoUpdated = true;
+    }
+
+    private static string FieldOf(string reply, string field)
+    {
+        try
+        {
+            using JsonDocument json = JsonDocument.Parse(reply);
+            return json.RootElement.TryGetProperty(field, out JsonElement value) ? value.ToString() : "";
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        {
+            return "";
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Windage.Monetisation.Events;
+
+/// <summary>The game's analytics: every event, all values as texts.</summary>
+public sealed class TalkingDataEvent : INetWorkEvent
+{
+    private static readonly KeyValuePair<string, object>[] Nothing = [new("default", "0")];
+
+    public void Init() { }
+
+    public void Log(GameEvent what, object[] arguments)
+    {
+        foreach (Report report in EventTable.Shared.For(EventTable.Game, what, arguments))
+            EventRecorder.Instance.Log(report with
+            {
+                Sum = null,
+                Values = report.Values.Count == 0 ? Nothing : [.. report.Values.Select(static pair => KeyValuePair.Create(pair.Key, (object)EventTable.TextOf(pair.Value)))],
+            });
+    }
+}

@@ -1,0 +1,75 @@
+namespace Windage.Monetisation;
+
+/// <summary>
+/// Stands on the start-up object, before all else there: throws the feature switches, then brings up reports and ads, and lends them to
+/// the parts below.
+/// </summary>
+public sealed class MonetisationEntry : Component
+{
+    protected override void OnCreated()
+    {
+        StartRoutine(ContrastTest.Init(ChooseGroup()));
+        Object.Add<AdManager>();
+        Object.Add<AdPerception>();
+        StateLinks.Instance.Ads = new StateAds();
+        StateLinks.Instance.IsOpenVulnerabilityLimit = static () => ContrastTest.IsOpenVulnerabilityLimit;
+        BattleLinks.Instance.Reports = new BattleReports();
+        BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
+        BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
+        Follow(ProfileLinks.Current);
+    }
+
+    protected override void OnStart()
+    {
+        GMS.instance.Init();
+        if (Preferences.GetInt(GoogleConversion.DoneKey) == 0)
+            GoogleConversion.Check();
+    }
+
+    /// <summary>The group of an earlier start of this version, else a new draw.</summary>
+    private static int ChooseGroup()
+    {
+        int group = Preferences.GetInt(ContrastTest.CONTRAST_TEST_KEY, -1);
+        if (group != -1 && ContrastTest.ValidateGroupId(group))
+        {
+            Preferences.Remove(ContrastTest.CONTRAST_NEW);
+            return group;
+        }
+        group = ContrastTest.RandomGroupId();
+        Preferences.SetInt(ContrastTest.CONTRAST_TEST_KEY, group);
+        Preferences.SetInt(ContrastTest.CONTRAST_NEW, 1);
+        EventRecorder.Instance.Log(new Report(EventTable.Social, "fb_mobile_complete_registration",
+            [new("fb_registration_method", ContrastTest.GetGroupName(group))]));
+        AdjuestHelper.Instance.LogABTestingGroupId(group);
+        return group;
+    }
+
+    private static void Follow(ProfileLinks profile)
+    {
+        profile.IsDungeonOpen = static () => ContrastTest.AddDungeonExpedition;
+        profile.IsAdReady = static () => AdPerception.isOverNoAdLevel && AdManager.IsInitialized && AdManager.instance.interstitialAdState == AdState.Loaded;
+        profile.GoldChanged += static (change, reason, balance) => AdjuestHelper.Instance.LogMoneyChange("gold", change, reason, balance, "");
+        profile.FirstTalentAffordable += static () => GMS.instance.Log(GameEvent.OnFirstOpenTalentEnoughPoint);
+        profile.DailyGoldUsed += static (day, free, ad) =>
+        {
+            GMS.instance.Log(GameEvent.OnClickFreeGoldByDay, day, EventTable.TextOf(free));
+            GMS.instance.Log(GameEvent.OnClickADGoldByDay, day, EventTable.TextOf(ad));
+        };
+    }
+
+    private sealed class StateAds : IAds
+    {
+        public bool IsInitialized => AdManager.IsInitialized;
+        public bool IsInterstitialLoaded => AdManager.IsInitialized && AdManager.instance.interstitialAdState == AdState.Loaded;
+        public bool isOverNoAdLevel => AdPerception.isOverNoAdLevel;
+
+        public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) =>
+            AdManager.instance.LoadAndShowRewardedAd((earned, _, _) => rewardCallback(earned), timeout);
+
+        public void CancelRewardedAdLoadAndPlay()
+        {
+            if (AdManager.IsInitialized)
+                AdManager.instance.CancelRewardedAdLoadAndPlay();
+        }
+    }
+}
