@@ -49,6 +49,8 @@ public sealed class AnimalBehaviourTests : TargetTest
     public void ABoldOneWatchesForAWhileAndAShyOneIsOff()
     {
         List<TargetObject> all = Begin(Animal(1, new(0, 0, 100), "wolf"), Animal(2, new(40, 0, 100), "deer"));
+        foreach (TargetObject each in all)
+            Of(each).Rests = [1];
         ShowEnds();
         World.Run(3);
         foreach (TargetObject each in all)
@@ -145,6 +147,23 @@ public sealed class AnimalBehaviourTests : TargetTest
         });
         Assert.Contains(lines, l => l.Text.Contains("escapePointList"));
         Assert.Equal((false, NormalAnimatorController.BehaviorType.Normal), (deer.s_isDead, Of(deer).behaviorType));
+    }
+
+    [Fact]
+    public void OneThatLiesDownForALongRestGetsUpBeforeItRuns()
+    {
+        TargetObject deer = OnRoute(["0,0,100", "0,0,130"], [30, 30], "deer");
+        Of(deer).Rests = [0, 0, 1];
+        ShowEnds();
+        Assert.True(World.RunUntil(() => deer.normalBehavior!.IsLieDown(), 60));
+        World.Run(3);
+        Vector3 lies = Place(deer);
+        Shoot(deer, "body", 20);
+        World.Run(0.3f);
+        Assert.True(Of(deer).animator.IsIn("EndBehavior"));
+        Assert.Equal(lies, Place(deer));
+        World.Run(3);
+        Assert.True(Vector3.Distance(lies, Place(deer)) > 20);
     }
 
     [Fact]

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Windage.Engine.Animation;
-using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Creatures;
 
@@ -20,8 +17,11 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     /// <summary>The animal that attacks; only one does at a time.</summary>
     public static readonly PerGame<NormalAnimatorController?> attackingTarget = new(() => null);
 
-    /// <summary>Weights of the poses at rest: 1 feeds, 2 looks, 3 lies down.</summary>
-    public int[] Rests { get; set; } = [1, 1];
+    /// <summary>Nobody lies down for fewer seconds.</summary>
+    private const float LongRest = 12;
+
+    /// <summary>Weights of the poses at rest: feeds, looks, lies down.</summary>
+    public int[] Rests { get; set; } = [3, 3, 2];
 
     /// <summary>Whether it stands alarmed for a while and then goes on; others lift their heads and run.</summary>
     public bool m_hasAlert { get; set; } = true;
@@ -136,11 +136,19 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
 
     private int DrawRest()
     {
-        int left = World.Current.Dice.Range(0, Rests.Sum());
-        for (int i = 0; i < Rests.Length; i++)
+        int poses = restTime >= LongRest ? Rests.Length : Math.Min(Rests.Length, 2), left = World.Current.Dice.Range(0, Sum(poses));
+        for (int i = 0; i < poses; i++)
             if ((left -= Rests[i]) < 0)
                 return i + 1;
         return 1;
+    }
+
+    private int Sum(int poses)
+    {
+        int sum = 0;
+        for (int i = 0; i < poses; i++)
+            sum += Rests[i];
+        return sum;
     }
 
     private void Push(float speed, AniState state, int child, float hitHorizontal = 0, float hitVertical = 0)
@@ -158,13 +166,19 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     public void CrossFadeIdle() => animator.CrossFade("Idle.Empty", 0.1f);
     public void CrossFadeMove() => animator.CrossFade("Move", 0.25f);
 
-    /// <summary>At rest, or alarmed while it is about to run.</summary>
-    public void Idle() => aniState = behaviorType switch
+    /// <summary>At rest for so many seconds, or alarmed while it is about to run.</summary>
+    public void Idle(float seconds = 0)
     {
-        BehaviorType.Attack or BehaviorType.Escape => AniState.Alert,
-        BehaviorType.Captured => AniState.Captured,
-        _ => AniState.Normal,
-    };
+        restTime = seconds;
+        aniState = behaviorType switch
+        {
+            BehaviorType.Attack or BehaviorType.Escape => AniState.Alert,
+            BehaviorType.Captured => AniState.Captured,
+            _ => AniState.Normal,
+        };
+    }
+
+    private float restTime;
 
     /// <summary>Calls once its legs move.</summary>
     public void Move(float speed, Action completion)

@@ -29,7 +29,7 @@ public partial class NormalBehavior
     }
 
     /// <summary>
-    /// The part that was struck gives way. One that stands staggers and runs; one that runs stumbles, and may think of another place to flee to; one
+    /// The part that was struck gives way. One that stands staggers and runs, one that lies gets up and runs; one that runs stumbles, and may think of another place to flee to; one
     /// that strikes strikes on.
     /// </summary>
     public void RagdollManagerHit(Vector3 position, Vector3 direction, float hitPower, Vector2 side)
@@ -39,6 +39,11 @@ public partial class NormalBehavior
         ragdoll.HitPart(position, direction * hitPower);
         if (animatorController.animator.IsIn("Attack.Attack01"))
             return;
+        if (IsLieDown())
+        {
+            Bolt();
+            return;
+        }
         if (!isMoving || !agent || !animatorController.Runs)
         {
             Hit(side);

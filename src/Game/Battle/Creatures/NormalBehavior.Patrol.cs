@@ -117,7 +117,7 @@ public partial class NormalBehavior
     {
         restTime = Math.Max(route[m_index].timeLength, 1);
         m_index = (m_index + 1) % route.Count;
-        animatorController!.Idle();
+        animatorController!.Idle(restTime);
     }
 
     /// <summary>Stands still and has no way any more.</summary>

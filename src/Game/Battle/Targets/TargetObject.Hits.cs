@@ -69,12 +69,12 @@ public sealed partial class TargetObject
             return;
         HandleDamage(sr, attackValue);
         hitTargetCount++;
-        bool diesOf = m_life <= 0;
+        bool dies = m_life <= 0;
         if (normalBehavior)
             TellAnimalHit(sr);
         else if (!viewAttribute.check(TargetAttribs.IsPenetrative) && !viewAttribute.check(TargetAttribs.DeadNextRound))
-            (m_life, diesOf) = (MaxLife, false);
-        if (!diesOf)
+            (m_life, dies) = (MaxLife, false);
+        if (!dies)
         {
             PlayAnimation(TargetObjAniState.hit, sr.hitDirection, sr, data, m_life);
             Global.SoundEffPlayCanRepeat(Effects.hitSoundPath);
