@@ -1,6 +1,7 @@
 using System.Numerics;
 using Windage.DevTools;
 using Windage.DevTools.Meadow;
+using Windage.Ui.Menus.Start;
 using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering;

@@ -1,3 +1,5 @@
+using Windage.Ui.Menus;
+
 namespace Windage.Monetisation;
 
 /// <summary>
@@ -14,6 +16,7 @@ public sealed class MonetisationEntry : Component
         StateLinks.Instance.Ads = new StateAds();
         StateLinks.Instance.IsOpenVulnerabilityLimit = static () => ContrastTest.IsOpenVulnerabilityLimit;
         BattleLinks.Instance.Reports = new BattleReports();
+        MenuLinks.Instance.Reports = new MenuReports();
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
         BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
         Follow(ProfileLinks.Current);

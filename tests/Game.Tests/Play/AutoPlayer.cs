@@ -33,15 +33,18 @@ internal sealed class AutoPlayer
         return condition();
     }, atMost);
 
-    /// <summary>From the start of the program into the lobby.</summary>
+    /// <summary>From the start of the program into the lobby, as one who has played before.</summary>
     public void Start()
     {
         world.Scenes.Load(SceneName.SplashScene);
-        See(() => world.Scenes.Find("LoadingPanel_EN(Clone)/Login") is not null, "the game never starts");
-        world.Run(1);
-        See(() => UiTouch.Tap("LoadingPanel_EN(Clone)/Login"), "the lobby can't be entered");
+        See(static () => Global.hasStartup, "the game never starts");
+        Windage.Profile.Player.instance.OnFirstLogin();
+        Press("LoadingPanel_EN(Clone)/Login");
         See(() => IsInLobby, "the lobby never comes");
     }
+
+    /// <summary>Taps it as soon as it is there and can be hit.</summary>
+    public void Press(string path) => See(() => UiTouch.Tap(path), $"'{path}' can't be pressed");
 
     /// <summary>Into a level, until a touch counts.</summary>
     public void Enter(int level) => Enter(level, Marksman.IsReady);
@@ -50,9 +53,15 @@ internal sealed class AutoPlayer
     public void Enter(int level, Func<Shooter, bool> until)
     {
         GlobalDataSource.Instance.EnterLevel(level);
+        Await(level, until);
+    }
+
+    /// <summary>The same for a level that is on its way.</summary>
+    public void Await(int level, Func<Shooter, bool> until)
+    {
         hand.Aim = Marksman.Nearest;
         hand.Enabled = true;
-        See(() => Shooter is { } shooter && until(shooter), $"level {level} never comes so far");
+        See(() => Global.currLevel == level && Shooter is { } shooter && until(shooter), $"level {level} never comes so far");
         hand.Enabled = false;
     }
 

@@ -25,8 +25,8 @@ public sealed class StartUpTests : GameTest
         Start();
         Assert.True(Until(() => World.Scenes.Find("LoadingPanel_EN(Clone)/Login") is not null));
         Assert.Equal(["startup False", "cred True"], heard);
-        World.Run(1);
-        Assert.True(UiTouch.Tap("LoadingPanel_EN(Clone)/Login"));
+        Player.instance.OnFirstLogin();
+        Assert.True(Until(() => UiTouch.Tap("LoadingPanel_EN(Clone)/Login")));
         Assert.True(Until(() => GamePlayFSM.Instance.CurScene == SceneName.GameScene));
         Assert.Equal((SceneName.SplashScene, SceneName.GameScene), (GamePlayFSM.Instance.LastScene, World.Scenes.Active.Name));
         Assert.NotNull(World.Scenes.FindTagged("Global"));

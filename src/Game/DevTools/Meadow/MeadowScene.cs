@@ -9,6 +9,7 @@ using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools.Meadow;
 

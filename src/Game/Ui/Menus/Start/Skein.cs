@@ -4,7 +4,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 using Windage.Engine.Scene;
 
-namespace Windage.DevTools.Meadow;
+namespace Windage.Ui.Menus.Start;
 
 /// <summary>Geese in a V that cross the sky, call, and come again.</summary>
 public sealed class Skein : Component

@@ -7,7 +7,7 @@ using Windage.Engine.Navigation;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
-namespace Windage.DevTools.Meadow;
+namespace Windage.Ui.Menus.Start;
 
 /// <summary>Grazes round the place where it was put, wanders a little, and runs from a shot until it feels safe.</summary>
 [Requires(typeof(Agent)), Requires(typeof(AudioSource))]

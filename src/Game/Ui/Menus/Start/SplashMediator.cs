@@ -1,4 +1,4 @@
-namespace Windage.Ui.Menus;
+namespace Windage.Ui.Menus.Start;
 
 /// <summary>Lets the start screen answer once the game's data is there.</summary>
 public sealed class SplashMediator(string mediatorName, SceneObject viewComponent) : Mediator(mediatorName, viewComponent)
@@ -21,8 +21,8 @@ public sealed class SplashMediator(string mediatorName, SceneObject viewComponen
     {
         SoundManager.Instance.PlayBGM(GlobalConstans.BGM_LOBBY);
         SoundManager.Instance.Play(GlobalConstans.SE_TITLE);
-        splash.SwitchBtnState();
         splash.showLogin();
+        splash.SwitchBtnState();
         VersionUpgradeAdapter.CheckWeapons();
     }
 }

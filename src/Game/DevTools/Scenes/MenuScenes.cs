@@ -1,0 +1,84 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Popups;
+using Windage.Ui.Menus.Start;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>The menus as a player with some levels behind him meets them.</summary>
+[TestSceneFamily("Menu")]
+public sealed class MenuScenes : Component, ITestSceneFamily
+{
+    private const int FirstHunt = 10001, BusyText = 60017;
+
+    private static readonly Dictionary<string, Action> Screens = new()
+    {
+        ["Map"] = static () => OpenMap(levels: 10, won: 7),
+        ["Map of a beginner"] = static () => OpenMap(levels: 10, won: 0),
+        ["Map of a whole chapter"] = static () => OpenMap(levels: 30, won: 30),
+        ["Loading"] = static () =>
+        {
+            AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
+            AppFacade.Instance.SendNotification(Notifications.LoadProgress, 0.6f);
+        },
+        ["Pause"] = static () =>
+        {
+            EnterScene(SceneName.Bake_Grassmap);
+            Global.currLevel = 3;
+            AppFacade.Instance.SendNotification(Notifications.Quit);
+        },
+        ["Quit"] = static () => AppFacade.Instance.SendNotification(Notifications.Quit),
+        ["Rating"] = static () => ToEvaluate.Open(null),
+        ["Tip"] = static () => AlertTips.ShowTips(Texts.GetLanguage(BusyText)),
+    };
+
+    public static IEnumerable<string> Names => Screens.Keys;
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        Studio.Lawn(Object, 900);
+        Studio.Look(Object, Vector3.UnitY * 4, 30);
+        DataManager.Instance.InitData();
+        foreach (string lasting in SplashView.LastingScreens)
+            Resources.Load<Template>(lasting)!.Instantiate(Object);
+        EnterScene(SceneName.GameScene);
+        Screens[Chosen]();
+    }
+
+    private static void OpenMap(int levels, int won)
+    {
+        TableData tables = DataManager.Instance.csvData;
+        for (int level = 1; level <= levels; level++)
+            Add(level, GameType.Common);
+        for (int hunt = FirstHunt; hunt < FirstHunt + levels / 6; hunt++)
+            Add(hunt, GameType.Animal);
+        for (int level = 1; level <= won; level++)
+            Win(level, (ShootPhase)(2 + level * 3 % 4));
+        if (won > 0)
+            Win(FirstHunt, ShootPhase.Gold);
+        Resources.Load<Template>("Prefabs/UI/UIBookMarkPanel")!.Instantiate().Require<UIBookMarkPanel>().OnClickBtnTargetPractice();
+
+        void Add(int id, GameType type)
+        {
+            int number = id % (FirstHunt - 1);
+            if (!tables.Level.Has(id))
+                tables.Level.Add(id, new LevelDefine { ID = id, realID = number, gameType = (int)type, fittedWeapon = number % 4 == 0 ? 5 : 4 });
+            if (!tables.ChallengeData.Has(id))
+                tables.ChallengeData.Add(id, new ChallengeDataDefine { ID = id, ConstraintType = number % 9 == 0 ? 1 : 2 });
+        }
+    }
+
+    private static void EnterScene(string name) =>
+        GamePlayFSM.Instance.handleStateChg(new StateParam<GameState> { obj = new LevelChanged("", name) }, GameState.LevelChanged);
+
+    private static void Win(int level, ShootPhase medal)
+    {
+        PlayerProxy player = PlayerProxy.Instance;
+        player.create(1, 100, 100, 100, level, player.curHand, GameMode.Play, BattleType.TargetPractice);
+        player.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = medal };
+        player.Save();
+    }
+}

@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace Windage.Services.State;
+
+/// <summary>What the lobby can show.</summary>
+public enum UIBtnType { BtnMate, BtnWeapon, BtnTargetPractice, BtnTalent, BtnLeaderboard, Max }
+
+/// <summary>What screens remember beyond their own life. It stands on the start-up object and answers there to events from anywhere.</summary>
+public sealed class UIManager : Component
+{
+    private const int NoAdText = 60012, LevelsPerWeapon = 10, MostRewards = 48;
+
+    /// <summary>Won by reaching these levels.</summary>
+    private static readonly Dictionary<int, int> RewardWeapons = new()
+    {
+        [10] = 11, [20] = 7, [40] = 2, [60] = 16, [80] = 25, [100] = 17, [120] = 22, [140] = 24, [160] = 21, [190] = 29, [220] = 33, [250] = 34,
+        [280] = 36, [330] = 30, [380] = 26, [430] = 39, [480] = 38,
+    };
+
+    /// <summary>One for every ten levels; 0 for none.</summary>
+    public static IReadOnlyList<int> rewardWeaponList { get; } =
+        [.. Enumerable.Range(1, MostRewards).Select(ten => RewardWeapons.GetValueOrDefault(ten * LevelsPerWeapon))];
+
+    public static bool IsNewSettleWeapon(int weaponId) => rewardWeaponList.Contains(weaponId);
+
+    /// <summary>What the next lobby opens; Max leaves it at the map.</summary>
+    public static readonly PerGame<UIBtnType> preBtnType = new(UIBtnType.Max);
+
+    /// <summary>A shop is open: Escape leaves that, not the game.</summary>
+    public static readonly PerGame<bool> isEnterShop = new(false);
+
+    /// <summary>What a result panel still means to do. Whoever shows another screen cancels it.</summary>
+    public static readonly PerGame<Routine?> cor = new(() => null);
+
+    public static void CancelCurrRoutine()
+    {
+        Game.CancelCall(cor);
+        cor.Value = null;
+    }
+
+    /// <summary>The weapon to take in hand again after one that was only lent; 0 for none.</summary>
+    public static int CurrUseWeapon
+    {
+        get => Preferences.GetInt("ARMED_WEAPON", 0);
+        set => Preferences.SetInt("ARMED_WEAPON", value);
+    }
+
+    /// <summary>How many rewards were shown off today.</summary>
+    public static int RewardExhibitionCount
+    {
+        get => Preferences.GetInt(CurrDateTime, 0);
+        set => Preferences.SetInt(CurrDateTime, value);
+    }
+
+    private static string CurrDateTime => Time.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
+    protected override void OnCreated()
+    {
+        EventBus.MarkAsPermanent("ENTER_LEVEL");
+        EventBus.AddListener<int>("ENTER_LEVEL", GlobalDataSource.Instance.EnterLevel);
+        EventBus.MarkAsPermanent("TIPS_OF_NOAD");
+        EventBus.AddListener("TIPS_OF_NOAD", TipOfNoAd);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventBus.RemoveListener<int>("ENTER_LEVEL", GlobalDataSource.Instance.EnterLevel);
+        EventBus.RemoveListener("TIPS_OF_NOAD", TipOfNoAd);
+    }
+
+    public void TipOfNoAd() => StateLinks.Instance.ShowTips(Texts.GetLanguage(NoAdText));
+}

@@ -1,0 +1,54 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Ui;
+using Windage.Ui.Menus.Pause;
+using Windage.Ui.Menus.Popups;
+
+namespace Windage.Ui.Menus.Lobby;
+
+/// <summary>A gear that opens a drawer with the switches for music and effects, the rating prompt, and the way out of the game.</summary>
+public sealed class UISettingPanel : VoiceSet
+{
+    public enum PanelState { Close, Open }
+
+    private const string Motion = "Open";
+    private Routine? s_settingCoro;
+
+    [Child] public Button btnSetting { get; set; } = null!;
+    [Child("Drawer/btnQuit")] public Button btnQuit { get; set; } = null!;
+    [Child("Drawer/BtnEvaluate")] public Button BtnEvaluate { get; set; } = null!;
+    [Child("Drawer")] public ClipPlayer rectAnimation { get; set; } = null!;
+    [Hidden] public PanelState panelState { get; private set; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        btnSetting.Clicked += OnClickSetting;
+        BtnEvaluate.Clicked += OnClickBtnEvaluate;
+        btnQuit.Clicked += static () => AppFacade.Instance.SendNotification(Notifications.Quit);
+    }
+
+    /// <summary>A tap during the drawer's motion turns it round where it is.</summary>
+    public void OnClickSetting()
+    {
+        SoundManager.Instance.Play(panelState == PanelState.Close ? GlobalConstans.UI_BUTTON : "UI_SETTINGMISS");
+        Game.CancelCall(s_settingCoro);
+        s_settingCoro = null;
+        bool opens = panelState == PanelState.Close;
+        panelState = opens ? PanelState.Open : PanelState.Close;
+        if (opens)
+            rectAnimation.Object.Active = true;
+        BtnEvaluate.Interactable = Global.assessmentLevel >= 0;
+        rectAnimation.SetSpeed(Motion, opens ? 1 : -1);
+        rectAnimation.Play(Motion);
+        if (!opens)
+            s_settingCoro = Game.DelayedCall(() => rectAnimation.Object.Active = false, rectAnimation.Length(Motion));
+    }
+
+    private void OnClickBtnEvaluate()
+    {
+        OnClickSetting();
+        UIManager.CancelCurrRoutine();
+        ToEvaluate.Open(null);
+        MenuLinks.Instance.Reports.LogClickBtnReview(PlayerProxy.Instance.maxlevel);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Windage.Ui.Menus.Map;
+
+/// <summary>Lays the levels out over pages, chapter by chapter, up to the first chapter that is closed.</summary>
+public sealed class MapPages
+{
+    private readonly float pageHeight;
+
+    /// <param name="layout">By page and track: where levels lie.</param>
+    public MapPages(Vector2[][][] layout, float pageHeight, IReadOnlyList<string> lands, IReadOnlyList<StageWrapperData> levels)
+    {
+        this.pageHeight = pageHeight;
+        List<StageWrapperData>[] tracks = [[.. levels.Where(static l => l.level.gameType == (int)GameType.Common)], [.. levels.Where(static l => l.IsAnimal)]];
+        int[] placed = new int[tracks.Length];
+        int chapter = 0;
+        for (int page = 0; layout.Length > 0; page++)
+        {
+            int shape = page % layout.Length;
+            bool opensChapter = shape == 0, isUsedUp = true;
+            if (opensChapter)
+                chapter++;
+            List<MapPage1.ItemData> items = [];
+            for (int track = 0; track < tracks.Length && track < layout[shape].Length; track++)
+            {
+                foreach (Vector2 spot in layout[shape][track])
+                    if (placed[track] < tracks[track].Count)
+                        items.Add(Place(tracks[track][placed[track]++], spot, page));
+                isUsedUp &= placed[track] == tracks[track].Count;
+            }
+            ChapterDefine? next = DataManager.Instance.csvData.Chapter.Get(chapter + 1);
+            bool isLocked = shape == layout.Length - 1 && (next is null || Stars < next.StarNumber || Medals < next.medalNumber);
+            if (items.Count > 0)
+                All.Add(new MapPage1.PageData(chapter, opensChapter, lands[page % lands.Count], items, isLocked && next is not null, next?.StarNumber ?? 0, next?.medalNumber ?? 0));
+            if (isLocked || isUsedUp)
+                return;
+        }
+    }
+
+    public List<MapPage1.PageData> All { get; } = [];
+
+    /// <summary>Stars of all classic levels laid out, and medals of all hunts.</summary>
+    public int Stars { get; private set; }
+    public int Medals { get; private set; }
+
+    /// <summary>Where the next classic level lies, counted from the foot of the map, and the last one won.</summary>
+    public Vector2? Next { get; private set; }
+    public Vector2? Last { get; private set; }
+
+    private MapPage1.ItemData Place(StageWrapperData level, Vector2 spot, int page)
+    {
+        PlayerProxy player = PlayerProxy.Instance;
+        int id = level.challengeData.ID;
+        ShootPhase medal = player.getMedal(id);
+        if (medal >= ShootPhase.Copper && level.IsAnimal)
+            Medals++;
+        else if (medal >= ShootPhase.Copper)
+            Stars += Math.Min((int)medal - 1, 3);
+        Vector2 onMap = spot + new Vector2(0, page * pageHeight);
+        if (id == player.maxlevel + 1)
+            Next = onMap;
+        else if (id == player.maxlevel)
+            Last = onMap;
+        return new MapPage1.ItemData(spot, level);
+    }
+}

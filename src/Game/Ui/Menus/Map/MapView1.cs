@@ -1,0 +1,94 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Menus.Map;
+
+/// <summary>
+/// The chapter map. Classic levels and hunts lie side by side on its pages; one round through the pages' layouts is a chapter. It ends
+/// where the player still lacks stars or medals, and it counts both.
+/// </summary>
+public sealed class MapView1 : Component
+{
+    /// <summary>The height in the view at which the next level stands at first.</summary>
+    private const float CUR_LEVEL_IN_SCREEN_RATIO = 0.33333334f;
+
+    /// <summary>How far the clouds come down over the last land, and how far they go up from there at least.</summary>
+    private const float CloudsReachDown = 130, CloudsReachUp = 200;
+
+    private const int ChapterText = 40006;
+    private static readonly Vector2 SignOffset = new(0, 44);
+
+    /// <summary>By layout page and group: where levels lie.</summary>
+    private Vector2[][][] itemsPos = [];
+
+    [Child("View")] public ScrollableAreaController1 scroller { get; set; } = null!;
+
+    /// <summary>Pages of groups of spots: group 0 for classic levels, group 1 for hunts. Gone once read.</summary>
+    [Child(Optional = true)] public SceneObject? MapItsmsPosRoot { get; set; }
+    [Child("View/Content/Sign")] public ClipPlayer CurLevelSign { get; set; } = null!;
+
+    /// <summary>Lies over the end of the land, as far up as the view goes.</summary>
+    [Child("View/Content/Cloud")] public UiRect Cloud { get; set; } = null!;
+
+    /// <summary>Says over the last level what the next chapter asks for.</summary>
+    [Child("View/Content/Lock")] public SceneObject Lock { get; set; } = null!;
+    [Child("View/Content/Lock/Chapter")] public Label lockChapterText { get; set; } = null!;
+    [Child("View/Content/Lock/Needs/Stars/Value")] public Label number_star { get; set; } = null!;
+    [Child("View/Content/Lock/Needs/Medals/Value")] public Label number_medal { get; set; } = null!;
+
+    /// <summary>The lands of the pages, in turn.</summary>
+    public string[] BgImages { get; set; } = [];
+
+    public void showChallenge(IReadOnlyList<StageWrapperData> challenge)
+    {
+        InitItemsPos();
+        MapPages pages = new(itemsPos, scroller.cellHeight, BgImages, challenge);
+        GlobalDataSource data = GlobalDataSource.Instance;
+        data.UpdateUseProgress(pages.Stars - data.starNumber, pages.Medals - data.medalNumber);
+
+        float height = pages.All.Count * scroller.cellHeight, view = scroller.Object.Rect!.Size.Y;
+        scroller.InitializeWithData(pages.All, Math.Max(view, height + CloudsReachUp));
+        Cloud.Anchored = new Vector2(0, height - CloudsReachDown);
+        Cloud.SizeDelta = Cloud.SizeDelta with { Y = Math.Max(view - height, CloudsReachUp) + CloudsReachDown };
+        ShowLock(pages.All.Count > 0 ? pages.All[^1] : null, height);
+
+        bool isClosed = PlayerProxy.Instance.maxlevel + 1 > GlobalConstans.OneChapterLevelCount * data.chapter;
+        Vector2? spot = isClosed ? pages.Last : pages.Next ?? pages.Last;
+        CurLevelSign.Object.Active = spot is not null;
+        if (spot is not { } target)
+            return;
+        CurLevelSign.Object.Rect!.Anchored = target + SignOffset;
+        CurLevelSign.Play("CurLevelSignShow");
+        scroller.ScrollTo(target.Y - view * CUR_LEVEL_IN_SCREEN_RATIO);
+    }
+
+    public static string NameOf(int chapter) => $"{Texts.GetLanguage(ChapterText).TrimEnd()} {chapter}";
+
+    private void ShowLock(MapPage1.PageData? last, float height)
+    {
+        Lock.Active = last is { isLock: true };
+        if (last is null)
+            return;
+        Lock.Rect!.Anchored = new Vector2(0, height);
+        lockChapterText.Text = NameOf(last.Chapter + 1);
+        ShowNeed(number_star, last.needStarNumber);
+        ShowNeed(number_medal, last.needMedalNumer);
+
+        static void ShowNeed(Label number, int need)
+        {
+            number.Object.Parent!.Active = need > 0;
+            number.SetNumber(need);
+        }
+    }
+
+    private void InitItemsPos()
+    {
+        if (!MapItsmsPosRoot)
+            return;
+        itemsPos = [.. MapItsmsPosRoot.Children.Select(page => page.Children.Select(group => group.Children.Select(spot => spot.Rect!.Anchored).ToArray()).ToArray())];
+        MapItsmsPosRoot.Destroy();
+        MapItsmsPosRoot = null;
+    }
+}

@@ -1,0 +1,20 @@
+namespace Windage.Ui.Menus;
+
+/// <summary>The parts above that the menus tell what the player does. Each puts itself here; until then nobody reads the reports.</summary>
+public sealed class MenuLinks : Singleton<MenuLinks>
+{
+    public IMenuReports Reports { get; set; } = new NoReports();
+
+    private sealed class NoReports : IMenuReports;
+}
+
+public interface IMenuReports
+{
+    void LogFirstLogin() { }
+    void LogClickBtnReview(int level) { }
+    void LogReview(int level, bool rates) { }
+    void LogLevelReplay(int level) { }
+
+    /// <summary>The player left a battle before its end.</summary>
+    void LogLevelInterrupted(int level) { }
+}

@@ -1,0 +1,169 @@
+using System.Collections;
+using Windage.Engine.Animation;
+using Windage.Engine.Input;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Menus.Pause;
+
+/// <summary>
+/// One dialog for all scenes, which Escape opens too. In a battle it holds the battle and offers to go on, begin again or leave;
+/// elsewhere it asks whether to end the game.
+/// </summary>
+public sealed class QuitView : Component
+{
+    public enum QuitStatus { None, FadeIn_Begin, FadeIn_End, FadeOut_Begin, FadeOut_End }
+
+    /// <summary>The dialog is gone before the battle begins again.</summary>
+    private const float ReplayAfter = 0.8f;
+
+    private Routine? fading;
+    private bool isHeld, s_openInPause;
+
+    [Child] public ClipPlayer GameQuit { get; set; } = null!;
+    [Child("GameQuit/Dialog/Card/btnCancel")] public Button btnCancel { get; set; } = null!;
+    [Child("GameQuit/Dialog/Card/btnQuit")] public Button btnQuit { get; set; } = null!;
+
+    [Child] public ClipPlayer ShootQuit { get; set; } = null!;
+    [Child("ShootQuit/Dialog/Card/Title/Text")] public Label m_titleLable { get; set; } = null!;
+    [Child("ShootQuit/Dialog/Card/btnClose")] public Button btnClose { get; set; } = null!;
+    [Child("ShootQuit/Dialog/Card/Close")] public Button Cross { get; set; } = null!;
+
+    /// <summary>Begins the level again.</summary>
+    [Child("ShootQuit/Dialog/Card/btnContinue")] public Button btnContinue { get; set; } = null!;
+    [Child("ShootQuit/Dialog/Card/btnHome")] public Button btnHome { get; set; } = null!;
+
+    [Hidden] public QuitStatus Status { get; private set; }
+
+    private static PauseCtrl? Battle => World.Current.Scenes.FindComponent<ShootView>()?.pauseCtrl;
+    private static bool IsInBattle => SceneName.isShootingScene(GamePlayFSM.Instance.CurScene);
+
+    protected override void OnCreated()
+    {
+        btnClose.Clicked += CanelShootQuit;
+        Cross.Clicked += CanelShootQuit;
+        btnCancel.Clicked += CanelGameQuit;
+        btnContinue.Clicked += Repaly;
+        btnHome.Clicked += Leave;
+        btnQuit.Clicked += () =>
+        {
+            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+            Object.World.Quit();
+        };
+    }
+
+    protected override void Tick()
+    {
+        if (Keys.WasPressed(Key.Escape) && !UIManager.isEnterShop)
+            showQuit_View();
+    }
+
+    /// <summary>Unless it is there already.</summary>
+    public void showQuit_View()
+    {
+        if (Status is not (QuitStatus.None or QuitStatus.FadeOut_End))
+            return;
+        bool inBattle = IsInBattle;
+        if (inBattle)
+        {
+            m_titleLable.Text = DataManager.Instance.csvData.Level.Get(Global.currLevel) is { } level ? $"Level {level.realID}" : "";
+            Hold();
+        }
+        GameQuit.Object.Active = !inBattle;
+        ShootQuit.Object.Active = inBattle;
+        Fade(inBattle ? ShootQuit : GameQuit, inBattle ? "ShootQuitFadeIn" : "GameQuitFadeIn", QuitStatus.FadeIn_Begin, null);
+    }
+
+    public void CanelShootQuit() => Close(ShootQuit, "ShootQuitOut", Release);
+
+    public void CanelGameQuit() => Close(GameQuit, "GameQuitFadeOut", null);
+
+    /// <summary>The same level again, from its beginning.</summary>
+    public void Repaly()
+    {
+        int level = Global.currLevel;
+        MenuLinks.Instance.Reports.LogLevelReplay(level);
+        Close(ShootQuit, "ShootQuitOut", null);
+        StartRoutine(Replay());
+
+        IEnumerator Replay()
+        {
+            yield return Wait.RealSeconds(ReplayAfter);
+            // Hides the lobby, through which every battle is left.
+            AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
+            ForgetHold();
+            World.Current.Scenes.FindComponent<ShootView>()?.mMediator.OnReplay(_ => GlobalDataSource.Instance.EnterLevel(level));
+        }
+    }
+
+    private void Leave()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        Close(ShootQuit, "ShootQuitOut", () =>
+        {
+            ForgetHold();
+            MenuLinks.Instance.Reports.LogLevelInterrupted(Global.currLevel);
+            BattleDataSource.Instance.SwitchScene(SceneName.GameScene);
+        });
+    }
+
+    private void Close(ClipPlayer page, string clip, Action? then)
+    {
+        if (Status is QuitStatus.FadeOut_Begin or QuitStatus.FadeOut_End)
+            return;
+        Time.Scale = 1;
+        SoundManager.Instance.Play("UI_SETTINGMISS");
+        Fade(page, clip, QuitStatus.FadeOut_Begin, () =>
+        {
+            page.Object.Active = false;
+            then?.Invoke();
+        });
+    }
+
+    /// <summary>Plays the clip; the status after it follows the one during it.</summary>
+    private void Fade(ClipPlayer page, string clip, QuitStatus during, Action? then)
+    {
+        fading?.Stop();
+        Status = during;
+        page.Play(clip);
+        fading = StartRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            yield return Engine.Scene.Wait.RealSeconds(page.Length(clip));
+            Status = during + 1;
+            then?.Invoke();
+        }
+    }
+
+    // ---- the battle behind it
+
+    private void Hold()
+    {
+        if (isHeld || Battle is not { } battle)
+            return;
+        isHeld = true;
+        // Somebody else may hold the creatures: then he lets them go.
+        s_openInPause = ShootMediator.isMatch || StepWorkingClass.Instance is { canWork: false };
+        battle.PauseOrStart(true);
+        if (!s_openInPause)
+            EventBus.Broadcast("Pause");
+    }
+
+    private void Release()
+    {
+        if (!isHeld)
+            return;
+        isHeld = false;
+        Battle?.PauseOrStart(false);
+        if (!s_openInPause)
+            EventBus.Broadcast("Play");
+    }
+
+    /// <summary>The battle ends as it is; the next one runs.</summary>
+    private void ForgetHold()
+    {
+        if (isHeld)
+            Battle?.PauseOrStart(false);
+        isHeld = false;
+    }
+}

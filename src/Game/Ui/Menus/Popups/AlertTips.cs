@@ -1,0 +1,38 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Menus.Popups;
+
+/// <summary>A short word to the player, from anywhere in the game. It goes by itself.</summary>
+public sealed class AlertTips : Component
+{
+    private const float Stays = 1, Slowly = 0.3f;
+
+    [Child("Tip/Text")] public Label tipsContent { get; set; } = null!;
+    [Child] public SceneObject Tip { get; set; } = null!;
+
+    public static void ShowTips(string text) => ShowTips(text, Vector3.Zero);
+
+    /// <summary>So far from its usual place.</summary>
+    public static void ShowTips(string text, Vector3 position)
+    {
+        if (Resources.Load<Template>("UnPack/AlertTips")?.Instantiate().Get<AlertTips>() is not { } tips)
+            return;
+        tips.Object.SurviveLoads();
+        tips.Tip.Rect!.Anchored += new Vector2(position.X, position.Y);
+        tips.Show(text);
+    }
+
+    public void Show(string text)
+    {
+        tipsContent.Text = text;
+        ClipPlayer clips = Require<ClipPlayer>();
+        if (clips.IsPlaying("TipsAnimation"))
+            return;
+        clips.SetSpeed("TipsAnimation", Slowly);
+        clips.Play("TipsAnimation");
+        Object.Destroy(Stays);
+    }
+}

@@ -1,0 +1,17 @@
+namespace Windage.Ui.Menus.Start;
+
+/// <summary>Brings the loading screen when a field is loaded, and takes it away.</summary>
+public sealed class LoadingMediator(string mediatorName, SceneObject viewComponent) : Mediator(mediatorName, viewComponent)
+{
+    private readonly LoadingView view = viewComponent.Require<LoadingView>();
+
+    public override string[] ListNotificationInterests() => [Notifications.Loading, Notifications.LoadProgress];
+
+    public override void HandleNotification(Notification notification)
+    {
+        if (notification.Name == Notifications.Loading)
+            view.showLoadingView(notification.Type);
+        else if (notification.Body is float progress)
+            view.reportProgress(progress);
+    }
+}

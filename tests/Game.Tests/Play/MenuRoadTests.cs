@@ -1,0 +1,63 @@
+using Windage.DevTools;
+using Windage.Engine.Input;
+using Windage.Engine.Ui;
+using Windage.Ui.Menus.Map;
+
+namespace Windage.Tests.Play;
+
+/// <summary>The way through the menus, by touches alone.</summary>
+public sealed class MenuRoadTests : GameTest
+{
+    private const string PauseCard = "QuitRootPaneNew(Clone)/ShootQuit/Dialog/Card/", Lobby = "GameRootNew2(Clone)/";
+    private readonly AutoPlayer player;
+
+    public MenuRoadTests() => player = new AutoPlayer(World);
+
+    [Fact]
+    public void ANewPlayerStartsInLevelOneAndAReturningOneOnTheMap()
+    {
+        World.Scenes.Load(SceneName.SplashScene);
+        player.Press("LoadingPanel_EN(Clone)/Login");
+        player.Await(1, Marksman.IsReady);
+
+        Shooter before = World.Scenes.FindComponent<Shooter>()!;
+        Escape();
+        Assert.True(World.Scenes.FindComponent<PauseCtrl>()!.Pause);
+        player.Press(PauseCard + "btnClose");
+        player.See(() => !World.Scenes.FindComponent<PauseCtrl>()!.Pause, "the battle is never let go");
+
+        Escape();
+        player.Press(PauseCard + "btnContinue");
+        player.See(() => !before, "the level never begins again");
+        player.Await(1, Marksman.IsReady);
+
+        Escape();
+        player.Press(PauseCard + "btnHome");
+        player.BackInTheLobby();
+        Assert.Equal(0, PlayerProxy.Instance.maxlevel);
+        Tap(1);
+        player.Await(1, Marksman.IsReady);
+        player.Win();
+        player.BackInTheLobby();
+        player.See(() => Cell(2) is { } next && next.Require<Button>().Interactable, "the next level never opens");
+        Assert.False(Cell(3)!.Require<Button>().Interactable);
+        // The bars slide in.
+        World.Run(1);
+        player.Press(Lobby + "bGView/Bottom/Hunt");
+        player.Await(2, Marksman.IsReady);
+    }
+
+    private ChallengeItem? Cell(int level) =>
+        World.Scenes.Find(Lobby + "Plugin")?.GetAllInChildren<ChallengeItem>().Find(cell => cell.id == level);
+
+    private void Tap(int level) => player.See(() => Cell(level) is { } cell && UiTouch.Tap(cell.Object), $"level {level} can't be tapped");
+
+    private void Escape()
+    {
+        KeyState keys = World.Shared<KeyState>();
+        keys.Feed(Key.Escape, down: true);
+        World.Step();
+        keys.Feed(Key.Escape, down: false);
+        World.Run(1);
+    }
+}
