@@ -58,6 +58,12 @@ public interface ILevelLottery
 
     /// <summary>The weapon that was drawn; 0 for none.</summary>
     int GetRewardWeapon(int level) => 0;
+
+    /// <summary>What was drawn, by its number.</summary>
+    int GetRewardItemID(int level) => 0;
+
+    /// <summary>The prize has been handed out.</summary>
+    void Reset(int level) { }
 }
 
 /// <summary>What tasks count.</summary>

@@ -1,9 +1,10 @@
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
+using Windage.Ui.Hud.Pieces;
 
 namespace Windage.DevTools;
 
-/// <summary>The panels before a level, each with a button that leads on.</summary>
+/// <summary>The panels before a level and the offer at its end, each with a button that leads on.</summary>
 internal static class EntryPanels
 {
     private static readonly (string Panel, string Button)[] Known =
@@ -18,6 +19,8 @@ internal static class EntryPanels
     {
         if (UIBaseController.Instance is not { } panels)
             return null;
+        if (World.Current.Scenes.FindComponent<ResurrectionPanel>() is { close: { CanBePressed: true } close, Object.ActiveInTree: true })
+            return close;
         foreach (SceneObject panel in panels.GetLayerTransform(UILayer.Noraml).Children)
             foreach (var (name, path) in Known)
                 if (panel.Active && panel.Name == name && panel.Find(path)?.Get<Button>() is { CanBePressed: true } button

@@ -172,6 +172,9 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
 
     public float remainingTimePercentage => currentBattleTime > 0 ? currentBattleTime / maxBattleTime : 0;
 
+    /// <summary>By the clock of the battle itself.</summary>
+    public float secondsLeft => targetManager?.mediator?.view is { } view && view ? view.mMediator.CurPlayer.initedSecord - view.elapsedTime : currentBattleTime;
+
     public void EndTimerGame() => matchEnd?.Invoke();
 
     // ---- what the level asks for
@@ -216,10 +219,10 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
         Tell(UIMessageContent.InitFrisbeeData);
     }
 
-    /// <summary>One target of the wave is gone.</summary>
+    /// <summary>A target is gone, perhaps one of the wave.</summary>
     public void UpdateFrisbeeObjListData()
     {
-        residueTargetCount--;
+        residueTargetCount = frisbeeObjList.Count(static t => !t.s_isDead);
         Tell(UIMessageContent.UpdateFrisbeeData);
     }
 
@@ -274,12 +277,18 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
     public Vector3 circlePosition { get; private set; }
     public float circleScale { get; private set; }
 
+    /// <summary>What the player looks through: the camera that goes along with a shot, while one does.</summary>
+    public Camera? seenThrough => targetManager?.mediator?.view.shooter is { } shooter && shooter && shooter.camTrack.m_camera.Enabled ? shooter.camTrack.m_camera : mainCamera;
+
+    /// <summary>Where the player sees a point of the world, from the middle of the panels.</summary>
+    public Vector3 PlaceOnPanels(Vector3 position) => UIBaseController.Instance is { } panels && seenThrough is { } eye && eye
+        ? new Vector3(panels.GetLayerTransform(UILayer.Overlay).Require<Canvas>().FromWorld(position, eye), 0) : Vector3.Zero;
+
     /// <summary>Marks a hit on the screen.</summary>
     public void CreatHitUI(int value, Vector3 position, bool isHitHome, Location location)
     {
-        Vector3 seen = mainCamera ? mainCamera.WorldToScreen(position) : Vector3.Zero;
         hitUIValue = value;
-        hitUIPosition = new Vector3((seen.X / Screen.Width - 0.5f) * (Screen.Width / 2), (seen.Y / Screen.Height - 0.5f) * (Screen.Height / 2), 0);
+        hitUIPosition = PlaceOnPanels(position);
         this.isHitHome = isHitHome;
         Tell(UIMessageContent.AddHitUI, ConditionManager.GetLocationStr(location));
     }
@@ -288,7 +297,7 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
     public void HitTarget(int value, Vector3 position)
     {
         goldUIValue = value;
-        goldUIPosition = mainCamera ? mainCamera.WorldToScreen(position) : Vector3.Zero;
+        goldUIPosition = PlaceOnPanels(position);
         Tell(UIMessageContent.AddGoldUI);
     }
 

@@ -7,8 +7,8 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Battle", Settles = 3)]
 public sealed class BattleScenes : Component, ITestSceneFamily
 {
-    /// <summary>One level for each field and kind of opening.</summary>
-    public static IEnumerable<string> Names => ["1", "3", "4", "6", "10001"];
+    /// <summary>One level for each field, kind of opening and kind of battle.</summary>
+    public static IEnumerable<string> Names => ["1", "3", "4", "6", "7", "8", "10001"];
 
     [Hidden] public string Chosen { get; set; } = "";
 

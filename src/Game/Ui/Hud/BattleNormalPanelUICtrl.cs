@@ -69,6 +69,14 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         ConditionManager.Instance.CreatTimer();
     }
 
+    /// <summary>What came last is still seen.</summary>
+    protected override void OnExit()
+    {
+        base.OnExit();
+        SetScore();
+        SetStar();
+    }
+
     /// <summary>Bullets that are left are worth something.</summary>
     private static void BulleCallBack(int count)
     {
@@ -86,6 +94,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         s_isOpenLineAni = true;
         s_changeValue = s_targetProgress - s_lineImage.Amount;
         Items.Show(s_lineEffectImage.Object, s_targetProgress > SparkFrom);
+        ShowNumber();
     }
 
     private float ProgressOf(int score)
@@ -103,11 +112,13 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
 
     private void SetScore()
     {
-        mScoreContent.Text = $"{Battle.currentScore}/{scores.LastOrDefault()}";
+        ShowNumber();
         SetLine(s_targetProgress);
         bool isCrown = scores.Length > 3 && Battle.currentScore >= scores[3];
         s_crownImage.Sprite = Battle.crownSpriteArray[isCrown ? 1 : 0];
     }
+
+    private void ShowNumber() => mScoreContent.Text = $"{Battle.currentScore}/{scores.LastOrDefault()}";
 
     private void SetLine(float progress)
     {

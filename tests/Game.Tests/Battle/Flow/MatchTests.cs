@@ -165,7 +165,7 @@ public sealed class MatchTests : BattleTest
         Assert.False(ShootMediator.isMatch);
         Battle.view.OnPause(false);
         Battle.view.timerEnable = true;
-        World.Run(31);
+        World.Run(35);
         Assert.Equal((true, ShootPhase.Gold), (ShootMediator.isMatch, Result.phase));
         LevelDefine level = Tables.GetLevelByID(8)!;
         Assert.Equal((20 + level.coinsStar1 + level.coinsStar2 + level.coinsStar3 + level.FirstGold, 3 + level.FirstDiamond),

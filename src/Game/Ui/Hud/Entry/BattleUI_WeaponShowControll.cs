@@ -1,5 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Animation;
+using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 
 namespace Windage.Ui.Hud.Entry;
@@ -7,7 +8,7 @@ namespace Windage.Ui.Hud.Entry;
 /// <summary>Shows one of the player's weapons of a kind at a point, and slides the next one in. The one shown is the one in use.</summary>
 public sealed class BattleUI_WeaponShowControll
 {
-    private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f;
+    private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f, Longest = 1.3f;
     private const string Stand = "NEW_Prefabs/WeaponModel";
 
     private readonly List<WeaponDefine> weaponDefineList;
@@ -61,13 +62,23 @@ public sealed class BattleUI_WeaponShowControll
         s_currentWeaponObject = Items.Take(Stand, Stand, s_weaponPoint);
         if (s_currentWeaponObject is not { } shown)
             return;
-        shown.Require<ModelRenderer>().Model = Engine.Assets.Resources.Load<Model>($"NewWeaponModel/{weaponDefine.srcName}");
+        Dress(shown["Model"].Require<ModelRenderer>(), Resources.Load<Model>($"NewWeaponModel/{weaponDefine.srcName}"));
         (shown.LocalPosition, shown.LocalScale) = (new Vector3(0, 0, from), new Vector3(Size));
         s_lTDescrNewWeaponMove = Slide(shown, 0).Done(() =>
         {
             s_lTDescrNewWeaponMove = null;
             moveOverEvent?.Invoke();
         });
+    }
+
+    /// <summary>Its middle stands on the point, and the longest still fits.</summary>
+    private static void Dress(ModelRenderer stand, Model? model)
+    {
+        stand.Model = model;
+        if (model is null)
+            return;
+        float size = Math.Min(Longest / (model.Max.Z - model.Min.Z), 1);
+        (stand.Object.LocalScale, stand.Object.LocalPosition) = (new Vector3(size), (model.Min + model.Max) * (-size / 2));
     }
 
     private static Tween Slide(SceneObject weapon, float to) => Tween.MoveLocal(weapon, new Vector3(0, 0, to), MoveNeedTime).With(Ease.OutCubic);

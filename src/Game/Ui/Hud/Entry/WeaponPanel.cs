@@ -1,3 +1,4 @@
+using System.Numerics;
 using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud.Entry;
@@ -5,11 +6,16 @@ namespace Windage.Ui.Hud.Entry;
 /// <summary>What the panels before a level share: the weapons to choose from, what the level wishes of them, the way to the arsenal and home.</summary>
 public abstract class WeaponPanel : UISubController
 {
-    private const int GradeCount = 6;
+    private const float RowHeight = 72, HeroHeight = 460, TopHeight = 108;
+
     private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
 
     private AttributeShowData[] s_attributeShowDataArray = [];
     private Label name = null!, grade = null!;
+    private UiRect card = null!, hero = null!;
+
+    /// <summary>Of the card, without any wishes.</summary>
+    private float cardHeight;
 
     protected Button BtnLeft { get; private set; } = null!;
     protected Button BtnRight { get; private set; } = null!;
@@ -27,10 +33,13 @@ public abstract class WeaponPanel : UISubController
         base.Init(root);
         SceneObject show = root["WeaponShow"];
         (name, grade) = (show["Name"].Require<Label>(), show["Grade/Text"].Require<Label>());
+        card = show["BottomBG"].Require<UiRect>();
+        cardHeight = card.SizeDelta.Y;
         BtnLeft = Bind("WeaponShow/btn_Left", () => Step(-1), isSilent: true);
         BtnRight = Bind("WeaponShow/btn_Right", () => Step(1), isSilent: true);
         Bind("WeaponShow/TopBG/parent/btn_Home", static () => BattleDataSource.Instance.SwitchScene(SceneName.GameScene));
         Bind("WeaponShow/BottomBG/WeaponJumpBtn", GotoWeaponShop).Object.Active = BattleLinks.Instance.GotoWeaponShop is not null;
+        hero = BtnLeft.Object.Parent!.Require<UiRect>();
         Wishes = new WeaponWishes(root[WishesPath]);
         BattleDataSource.Instance.weaponPoint = show["WeaponPoint"];
     }
@@ -54,7 +63,15 @@ public abstract class WeaponPanel : UISubController
         SetArrows(left: false, right: false);
         s_attributeShowDataArray = BattleDataSource.Instance.WeaponAttributeData();
         Wishes.Show(s_attributeShowDataArray);
+        card.SizeDelta = card.SizeDelta with { Y = cardHeight + s_attributeShowDataArray.Length * RowHeight };
         ShowName();
+    }
+
+    /// <summary>The weapon stands in the middle of the room that the card leaves, whatever the shape of the window.</summary>
+    public override void Tick()
+    {
+        float room = p_root.Rect!.Size.Y - TopHeight - card.Size.Y - HeroHeight;
+        hero.Anchored = new Vector2(0, -TopHeight - Math.Max(room, 0) / 2);
     }
 
     protected override void OnExit()
@@ -81,7 +98,7 @@ public abstract class WeaponPanel : UISubController
     {
         WeaponDefine? weapon = battleUI_WeaponShowControll.weaponDefine;
         name.Text = weapon?.name ?? "";
-        grade.Text = weapon is null ? "" : Grades[Math.Clamp(weapon.grade, 0, GradeCount - 1)];
+        grade.Text = weapon is null ? "" : Grades[Math.Clamp(weapon.grade, 0, Grades.Length - 1)];
     }
 
     /// <summary>The weapon has arrived: the next can be asked for.</summary>

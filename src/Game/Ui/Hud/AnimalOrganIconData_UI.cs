@@ -1,0 +1,31 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>The part of the body that a hunt wants hit, and how often.</summary>
+public sealed class AnimalOrganIconData_UI(SceneObject root)
+{
+    private readonly SceneObject itemHeartA = root["ItemHeart"], itemHeartB = root["ItemHeart"].Child(0), itemLungA = root["ItemLung"], itemLungB = root["ItemLung"].Child(0), item = root["Item"];
+    private readonly Label killText = root["killNumberItem"].Require<Label>(), explanatoryText = root["explanatoryText"].Require<Label>();
+
+    public SceneObject root { get; } = root;
+
+    public void InitData(Location location)
+    {
+        if (location is Location.Heart or Location.Lung)
+        {
+            Items.Show(itemHeartA, location == Location.Heart);
+            Items.Show(itemLungA, location == Location.Lung);
+        }
+        explanatoryText.Text = ConditionManager.Instance.describe;
+    }
+
+    public void UpdateText(int current, int total)
+    {
+        killText.Text = $"{current}/{total}";
+        bool isDone = current == total;
+        Items.Show(killText.Object, !isDone);
+        foreach (SceneObject mark in (ReadOnlySpan<SceneObject>)[item, itemLungB, itemHeartB])
+            Items.Show(mark, isDone);
+    }
+}

@@ -1,0 +1,122 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>The panel of hunts: what is still to be shot, how long the animals stay calm, and sight for warmth.</summary>
+[Panel(UITag.AnimalMainBattle)]
+public sealed class BattleAnimMainPanelUICtrl : BattlePanel
+{
+    private const int BatteryItem = 9;
+    private const string StandGuardAni = "BattleMainStandGuardAni", InfraredAni = "BattleMainInfraredAni";
+
+    private KillIcons icons = null!;
+    private SceneObject s_viewUI = null!;
+    private Image s_alertProgress = null!, s_electricQuantityImage = null!;
+    private Label s_timerText = null!, s_batteryCountText = null!;
+    private Toggle s_thermalToggle = null!;
+    private ClipPlayer s_InfraredAnim = null!, s_alertProgressAnim = null!;
+    private bool hasElectricQuantity;
+    private int s_batteryCount;
+
+    protected override string p_enterAnimationName => GlobalConstans.BattleMainUIPanelAppearAni;
+    protected override string p_exitAnimationName => GlobalConstans.BattleMainUIPanelExitAni;
+    protected override string MenuPath => "View/MenuBtn";
+    protected override string BulletsPath => "View/parent/BulletPoint";
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        s_viewUI = root["View"];
+        icons = new KillIcons(s_viewUI["parent/bg_BattleScore/AnimalHeadPos"], s_viewUI["parent/bg_BattleScore/AnimalOrganPos"]);
+        s_alertProgressAnim = s_viewUI["parent/Stand_Guard"].Require<ClipPlayer>();
+        s_alertProgress = s_alertProgressAnim.Object["Alert_progress"].Require<Image>();
+        s_timerText = root["Timer/Time"].Require<Label>();
+        SceneObject infrared = root["Infrared"];
+        (s_thermalToggle, s_InfraredAnim) = (infrared.Require<Toggle>(), infrared.Require<ClipPlayer>());
+        s_thermalToggle.RemoveListeners();
+        s_thermalToggle.Changed += OnThermalSwitched;
+        (s_electricQuantityImage, s_batteryCountText) = (infrared["electric_quantity/Image/Image"].Require<Image>(), infrared["Infrared_sensor/Text"].Require<Label>());
+        AddMessage<string>(UIMessageContent.UpdateLevelTimer, left => s_timerText.Text = left);
+        AddMessage<float>(UIMessageContent.UpdateAlertTimer, UpdateAlertTimer);
+        AddMessage(UIMessageContent.UpdateKillCondition, icons.Update);
+        AddMessage<float>(UIMessageContent.UpdateBatteryElectricQuantity, left => s_electricQuantityImage.Amount = left);
+        AddMessage(UIMessageContent.ElectricQuantityDepletion, ElectricQuantityDepletion);
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        icons.Show();
+        ConditionManager.Instance.CreatTimer();
+        TimerStruct time = Battle.levelTimer, alert = Battle.alertTimer;
+        Items.Show(s_timerText.Object.Parent!, time.hasTimer);
+        s_timerText.Text = Utils.TimeFormat((int)time.timer);
+        Items.Show(s_alertProgressAnim.Object, alert.hasTimer);
+        s_alertProgress.Amount = 1;
+        s_thermalToggle.IsOn = Battle.openThermal;
+        hasElectricQuantity = true;
+        s_electricQuantityImage.Amount = Battle.thermalTime;
+        UpdateBatteryCount();
+        Items.Show(s_thermalToggle.Object, GlobalDataSource.Instance.currentLevelID >= GlobalConstans.CanUseThermal);
+    }
+
+    protected override void Destroy()
+    {
+        icons.Clear();
+        Items.Show(s_viewUI, true);
+        base.Destroy();
+    }
+
+    /// <summary>Through the scope only what is needed there stays.</summary>
+    protected override void SetScopeImage(bool isShow)
+    {
+        Items.Show(s_viewUI, !isShow);
+        base.SetScopeImage(isShow);
+    }
+
+    /// <summary>The animals take alarm when the bar is empty.</summary>
+    private void UpdateAlertTimer(float secondsLeft)
+    {
+        s_alertProgress.Amount = Math.Max(Battle.alertTimer.timer, 0);
+        if (s_alertProgress.Amount > 0 || !s_alertProgressAnim.Object.Active)
+            return;
+        s_alertProgressAnim.Play(StandGuardAni);
+        Items.Show(s_alertProgressAnim.Object, false);
+    }
+
+    // ---- sight for warmth
+
+    private void UpdateBatteryCount()
+    {
+        s_batteryCount = Player.instance.GetLevelItemCountByID(BatteryItem);
+        Items.Show(s_batteryCountText.Object, s_batteryCount > 0);
+        s_batteryCountText.SetNumber(s_batteryCount);
+    }
+
+    private void OnThermalSwitched(bool on)
+    {
+        if (on && !hasElectricQuantity)
+        {
+            s_thermalToggle.IsOn = false;
+            if (s_batteryCount <= 0)
+                return;
+            Battle.CreatOneBattery(isFree: false);
+            hasElectricQuantity = true;
+            s_electricQuantityImage.Amount = Battle.thermalTime;
+            UpdateBatteryCount();
+            return;
+        }
+        if (on)
+            s_InfraredAnim.Play(InfraredAni);
+        else
+            s_InfraredAnim.Stop(InfraredAni);
+        Battle.openThermal = on;
+    }
+
+    private void ElectricQuantityDepletion()
+    {
+        hasElectricQuantity = false;
+        s_thermalToggle.IsOn = false;
+    }
+}

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>The panel of time levels: the time left, as a text and a line, and what each hit was worth.</summary>
+[Panel(UITag.BattleTimer)]
+public sealed class BattleTimerPanelController : BattlePanel
+{
+    private const float s_minPos = -293;
+
+    private readonly List<CreatUIData> s_routineList = [];
+    private Label s_timerText = null!;
+    private UiRect s_lineRect = null!;
+    private ClipPlayer s_countDownAnimation = null!;
+    private SceneObject s_goRoot = null!, s_timeOutRoot = null!;
+    private Routine? s_workRoutine;
+    private bool s_isStartTimer;
+    private int secondsShown;
+
+    protected override string p_enterAnimationName => GlobalConstans.BattleNormalPanelAppearAni;
+    protected override string MenuPath => "MenuBtn";
+    protected override string BulletsPath => "HeadUI/BulletPoint";
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        (s_lineRect, s_timerText) = (root["HeadUI/Line/Line (1)"].Require<UiRect>(), root["HeadUI/Content"].Require<Label>());
+        s_countDownAnimation = root["CountDownBegan"].Require<ClipPlayer>();
+        (s_goRoot, s_timeOutRoot) = (root["CountDownBegan/BG"], root["CountDownBegan/TimeOut"]);
+        AddMessage(UIMessageContent.OpenTimerAnimation, OpenAnimation);
+        AddMessage(UIMessageContent.UpdateBattleTimer, ShowTime);
+        AddMessage(UIMessageContent.AddGoldUI, CreatGoldUI);
+        AddMessage(UIMessageContent.OpenEndTimerAnimation, OpenEndAnimation);
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        (s_isStartTimer, secondsShown) = (false, -1);
+        Items.Show(s_goRoot, false);
+        Items.Show(s_timeOutRoot, false);
+        ShowTime();
+    }
+
+    protected override void OnExit()
+    {
+        base.OnExit();
+        foreach (CreatUIData text in s_routineList)
+        {
+            Game.CancelCall(text.leaving);
+            Items.GiveBack(text.target);
+        }
+        s_routineList.Clear();
+        Game.CancelCall(s_workRoutine);
+    }
+
+    private void ShowTime()
+    {
+        s_lineRect.OffsetMax = new Vector2(s_minPos * (1 - Math.Clamp(Battle.remainingTimePercentage, 0, 1)), 0);
+        int seconds = (int)Math.Max(Battle.currentBattleTime, 0);
+        if (seconds == secondsShown)
+            return;
+        secondsShown = seconds;
+        s_timerText.Text = Utils.TimeFormat(seconds);
+    }
+
+    private void OpenAnimation()
+    {
+        Items.Show(s_goRoot, true);
+        Items.Show(s_timeOutRoot, false);
+        s_workRoutine = Game.DelayedCall(() =>
+        {
+            s_isStartTimer = true;
+            Items.Show(s_goRoot, false);
+        }, Play(GlobalConstans.CountDownStartAnimationName));
+    }
+
+    /// <summary>The battle has one clock, which stands still with it and to which rewards add.</summary>
+    public override void Tick()
+    {
+        if (s_isStartTimer && Battle.secondsLeft != Battle.currentBattleTime)
+            Battle.currentBattleTime = Battle.secondsLeft;
+    }
+
+    private void OpenEndAnimation()
+    {
+        if (!s_isStartTimer)
+            return;
+        s_isStartTimer = false;
+        Items.Show(s_goRoot, false);
+        Items.Show(s_timeOutRoot, true);
+        s_workRoutine = Game.DelayedCall(() =>
+        {
+            Items.Show(s_timeOutRoot, false);
+            Battle.EndTimerGame();
+        }, Play(GlobalConstans.TimeOutAnimationName));
+    }
+
+    private float Play(string clip) => s_countDownAnimation.Play(clip) ? s_countDownAnimation.Length(clip) : 0;
+
+    private void CreatGoldUI()
+    {
+        if (Items.Take(UITag.GoldUIItem, p_root) is not { } made)
+            return;
+        made["Content"].Require<Label>().SetNumber(Battle.goldUIValue);
+        made.LocalPosition = Battle.goldUIPosition;
+        s_routineList.Add(new CreatUIData(made, Game.DelayedCall(() =>
+        {
+            s_routineList.RemoveAll(text => text.target == made);
+            Items.GiveBack(made);
+        }, BattleDataSource.AnimationPlay(made.Get<ClipPlayer>()))));
+    }
+}

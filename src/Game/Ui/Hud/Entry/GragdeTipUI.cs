@@ -1,0 +1,37 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Entry;
+
+/// <summary>Says what the weapon lacks for a hunt, and offers to upgrade it.</summary>
+[Panel(UITag.GragdeTip)]
+public sealed class GragdeTipUI : UISubController
+{
+    private const int PromptText = 20002, UpgradeText = 60014, TaskText = 60015;
+
+    private WeaponWishes wishes = null!;
+
+    public override UILayer layer => UILayer.Popup;
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        root["Text"].Require<Label>().Text = Texts.GetLanguage(PromptText);
+        root["BG/Text"].Require<Label>().Text = Texts.GetLanguage(TaskText);
+        root["btn_Gragde/Text"].Require<Label>().Text = Texts.GetLanguage(UpgradeText);
+        Bind("BG/btn_Close", static () => BattleDataSource.Close(UITag.GragdeTip));
+        Bind("btn_Gragde", static () => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.GotoWeaponShopUp)).Object.Active = BattleLinks.Instance.GotoWeaponShop is not null;
+        wishes = new WeaponWishes(root["ItemTarget"]);
+    }
+
+    private Button Bind(string path, Action click)
+    {
+        Button button = p_root[path].Require<Button>();
+        button.RemoveListeners();
+        button.Clicked += static () => SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        button.Clicked += click;
+        return button;
+    }
+
+    protected override void OnEnter() => wishes.Show(BattleDataSource.Instance.WeaponAttributeData());
+    protected override void OnExit() => wishes.Clear();
+}

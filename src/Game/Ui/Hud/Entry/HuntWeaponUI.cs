@@ -1,0 +1,33 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Entry;
+
+/// <summary>The panel before a hunt: the weapon against what the hunt wishes of it. One that falls short is not let in.</summary>
+[Panel(UITag.WeaponWarn)]
+public sealed class HuntWeaponUI : WeaponPanel
+{
+    private const int HuntText = 60016;
+
+    protected override string WishesPath => "WeaponShow/BottomBG/Article";
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        Bind("WeaponShow/BottomBG/btn_Enter", OnClosePanel);
+        root["WeaponShow/TopBG/parent/Text"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText)} {Level.realID}";
+        AddMessage(UIMessageContent.GotoWeaponShopUp, GotoWeaponShop);
+    }
+
+    private void OnClosePanel()
+    {
+        if (Wishes.IsShort)
+        {
+            BattleDataSource.Open(UITag.GragdeTip);
+            return;
+        }
+        int weapon = battleUI_WeaponShowControll.CurrentWeaponID;
+        BattleDataSource.Open(UITag.HuntTaskUIPanel);
+        if (weapon > 0)
+            BattleDataSource.Instance.SwitchWeapon(weapon);
+    }
+}

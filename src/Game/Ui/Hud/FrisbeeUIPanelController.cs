@@ -1,0 +1,139 @@
+using System.Numerics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>Lies over a hunt: arrows to the animals that are out of sight, a red one to the animal that attacks, and what each hit took.</summary>
+[Panel(UITag.FrisbeeUI)]
+public sealed class FrisbeeUIPanelController : UISubController
+{
+    private const float s_heightMax = 0.15f, s_heightMin = -0.25f, Inset = 15;
+    private const int ShotText = 100201, ZoneTextSize = 30;
+
+    private static readonly Color normalHitColor = new(0.9490196f, 0.9490196f, 0.9490196f), homeHitColor = new(1, 0.10980392f, 0.10980392f);
+
+    private readonly List<SceneObject> s_frisbeelArrowArray = [];
+    private readonly List<CreatUIData> s_routineList = [];
+    private SceneObject? s_dangerObject;
+
+    private static BattleDataSource Battle => BattleDataSource.Instance;
+
+    public override UILayer layer => UILayer.Overlay;
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        AddMessage(UIMessageContent.InitFrisbeeData, SetFrisbeelArray);
+        AddMessage<string>(UIMessageContent.AddHitUI, CreatGoldUI);
+    }
+
+    protected override void OnEnter() => Battle.OnWaveInit(0);
+
+    protected override void OnExit()
+    {
+        Clear();
+        foreach (CreatUIData hit in s_routineList)
+        {
+            Game.CancelCall(hit.leaving);
+            Items.GiveBack(hit.target);
+        }
+        s_routineList.Clear();
+    }
+
+    // ---- arrows
+
+    private void SetFrisbeelArray()
+    {
+        Clear();
+        foreach (TargetObject _ in Battle.frisbeeObjList)
+            if (Items.Take(UITag.EnterArrow, p_root) is { } arrow)
+                s_frisbeelArrowArray.Add(arrow);
+        s_dangerObject = Items.Take(UITag.DangerArrow, p_root);
+        HideAll();
+    }
+
+    private void Clear()
+    {
+        foreach (SceneObject arrow in s_frisbeelArrowArray)
+            Items.GiveBack(arrow);
+        s_frisbeelArrowArray.Clear();
+        Items.GiveBack(s_dangerObject);
+        s_dangerObject = null;
+    }
+
+    private void HideAll()
+    {
+        for (int i = 0; i < s_frisbeelArrowArray.Count; i++)
+            Items.Show(s_frisbeelArrowArray[i], false);
+        if (s_dangerObject is { } danger)
+            Items.Show(danger, false);
+    }
+
+    public override void Tick()
+    {
+        Camera? eye = Battle.mainCamera;
+        if (!eye || Battle.seenThrough != eye)
+        {
+            HideAll();
+            return;
+        }
+        TargetObject? attacker = NormalAnimatorController.attackingTarget.Value is { behaviorType: NormalAnimatorController.BehaviorType.Attack } animal
+            && animal && animal.Object.Active ? animal.targetObj : null;
+        bool isDanger = false;
+        for (int i = 0; i < Math.Min(s_frisbeelArrowArray.Count, Battle.frisbeeObjList.Count); i++)
+        {
+            TargetObject target = Battle.frisbeeObjList[i];
+            SceneObject arrow = s_frisbeelArrowArray[i];
+            bool isAttacker = target == attacker && s_dangerObject is not null, isAside = !target.s_isDead && target.m_transArrowRoot is { } anchor && anchor && Point(isAttacker ? s_dangerObject! : arrow, anchor.Position, eye);
+            isDanger |= isAttacker && isAside;
+            Items.Show(arrow, isAside && !isAttacker);
+        }
+        if (s_dangerObject is { } danger)
+            Items.Show(danger, isDanger);
+    }
+
+    /// <summary>Puts the arrow at the edge beside the target; false when the target is in sight.</summary>
+    private bool Point(SceneObject arrow, Vector3 target, Camera eye)
+    {
+        Vector2 seen = EdgeView.Of(target, eye);
+        if (EdgeView.IsSeen(seen.X))
+            return false;
+        float side = seen.X <= 0 ? -1 : 1;
+        Vector2 size = p_root.Rect!.Size;
+        arrow.LocalScale = new Vector3(-side, 1, 1);
+        arrow.LocalPosition = new Vector3(side * (size.X / 2 - Inset), size.Y * Math.Clamp(seen.Y - 0.5f, s_heightMin, s_heightMax), 0);
+        return true;
+    }
+
+    // ---- hits
+
+    /// <summary>What a hit took, and after it where it struck, when that is a place that counts.</summary>
+    private void CreatGoldUI(string zone)
+    {
+        if (Float($"-{Battle.hitUIValue}", 0, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => CreatLocalUI(zone)) is { } made)
+            s_routineList.Add(made);
+    }
+
+    private void CreatLocalUI(string zone)
+    {
+        if (Float($"{zone} {Texts.GetLanguage(ShotText)}", ZoneTextSize, hasPicture: false, null) is { } made)
+            s_routineList.Add(made);
+    }
+
+    private CreatUIData? Float(string text, float size, bool hasPicture, Action? next)
+    {
+        if (Items.Take(UITag.HitUIItem, p_root) is not { } made)
+            return null;
+        Label content = made["Point/Content"].Require<Label>();
+        (content.Text, content.FontSize, content.Tint) = (text, size, Battle.isHitHome ? homeHitColor : normalHitColor);
+        Items.Show(made["Point/Image"], hasPicture);
+        made.LocalPosition = Battle.hitUIPosition;
+        return new CreatUIData(made, Game.DelayedCall(() =>
+        {
+            s_routineList.RemoveAll(hit => hit.target == made);
+            Items.GiveBack(made);
+            next?.Invoke();
+        }, BattleDataSource.AnimationPlay(made.Get<Engine.Animation.ClipPlayer>())));
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+
+namespace Windage.Ui.Hud.Pieces;
+
+/// <summary>What a crown hangs on besides the score: with a rifle, that nobody is hurt who was not to be shot; with a shotgun, energy from many hits at once.</summary>
+public sealed class CrownAccessInfo : Component
+{
+    private const float Flight = 0.5f;
+
+    private int crownPower;
+    private bool isDie;
+
+    [Child] public SceneObject go_heart { get; set; } = null!;
+    [Child] public SceneObject go_energy { get; set; } = null!;
+
+    /// <summary>Each of its children has a clip "EneryAni".</summary>
+    [Child("go_energy/energyParent")] public SceneObject energyParent { get; set; } = null!;
+    public ClipPlayer ani { get; set; } = null!;
+    [Hidden] public int energyCount { get; private set; }
+
+    private SceneObject Slot => energyParent.Child(Math.Clamp(crownPower - energyCount - 1, 0, energyParent.ChildCount - 1));
+
+    public WeaponType Init(int level)
+    {
+        LevelDefine row = DataManager.Instance.csvData.GetLevelByID(level) ?? new LevelDefine();
+        WeaponType type = (WeaponType)row.fittedWeapon;
+        crownPower = row.crownPower;
+        if (type.IsShotgun())
+        {
+            for (int i = 0; i < energyParent.ChildCount; i++)
+                energyParent.Child(i).Active = i < crownPower;
+        }
+        else if (!type.IsRifle())
+        {
+            Log.Error("Crown  Access  Info  Error");
+            return type;
+        }
+        // A heart without anybody to spare would only puzzle.
+        Items.Show(go_heart, type.IsRifle() && TargetManager.Instance?.GetAllTargets().Exists(static t => t.Kind is { } kind and not TargetController.ObstacleType.None) == true);
+        Items.Show(go_energy, type.IsShotgun());
+        return type;
+    }
+
+    public void OnShootFinished(WeaponType type, bool isBelleDie)
+    {
+        if (!type.IsRifle() || !isBelleDie || isDie)
+            return;
+        isDie = true;
+        SoundManager.Instance.Play(GlobalConstans.SE_HEART_BROKEN);
+        ani.Play("HeartBrokenAni");
+    }
+
+    /// <summary>An energy icon flies to the next free slot.</summary>
+    public void PlayFlyAnimation(SceneObject icon)
+    {
+        Tween.Scale(icon, Vector3.One, Flight);
+        Tween.Move(icon, Slot.Position, Flight).Done(() =>
+        {
+            icon.Destroy();
+            Slot.Require<ClipPlayer>().Play("EneryAni");
+            energyCount++;
+            if (energyCount >= crownPower)
+                Game.DelayedCall(() =>
+                {
+                    SoundManager.Instance.Play(GlobalConstans.SE_PITH_ON);
+                    if (ani)
+                        ani.Play("EnergyCollectedAni");
+                }, Flight);
+        });
+    }
+}

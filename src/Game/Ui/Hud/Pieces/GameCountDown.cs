@@ -1,0 +1,34 @@
+using System.Collections;
+using Windage.Engine.Animation;
+
+namespace Windage.Ui.Hud.Pieces;
+
+/// <summary>Warns when a time level is nearly over. The time itself stands in the battle's panel.</summary>
+public sealed class GameCountDown : Component, ILevelClock
+{
+    private const float WarnAt = 5;
+    private const int Beeps = 4;
+
+    private bool isWarning = true;
+
+    public ClipPlayer sliaderAni { get; set; } = null!;
+
+    public void OnCountDown(float secondsLeft, float shareLeft)
+    {
+        if (!isWarning || secondsLeft is > WarnAt or 0)
+            return;
+        isWarning = false;
+        sliaderAni.Play("WarningAni");
+        StartRoutine(Beep());
+    }
+
+    private static IEnumerator Beep()
+    {
+        for (int i = 0; i < Beeps; i++)
+        {
+            SoundManager.Instance.Play(GlobalConstans.SE_WARNING);
+            yield return Wait.Seconds(1);
+        }
+        SoundManager.Instance.Play(GlobalConstans.SE_GAMEOVER);
+    }
+}

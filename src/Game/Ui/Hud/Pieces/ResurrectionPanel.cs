@@ -1,0 +1,66 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Pieces;
+
+/// <summary>Offers a player who has run out of bullets to go on for an advert. He decides: the count-down closes nothing.</summary>
+public sealed class ResurrectionPanel : Component, IContinueOffer
+{
+    private Action? OnPlayAD, Quit;
+    private bool s_isWork;
+    private float timer;
+
+    [Child("Card/Close")] public Button close { get; set; } = null!;
+    [Child("Card/PlayAD")] public RewardedAdButton playAD { get; set; } = null!;
+    [Child("Card/Ring/countDown_Txt")] public Label countDown_Txt { get; set; } = null!;
+
+    /// <summary>Empties once a second.</summary>
+    [Child("Card/Ring")] public Image targetImage { get; set; } = null!;
+    public int countDownTime { get; set; } = 10;
+
+    protected override void OnCreated()
+    {
+        close.Clicked += OnClose;
+        playAD.Answered += watched =>
+        {
+            if (!watched)
+                return;
+            Object.Active = false;
+            OnPlayAD?.Invoke();
+        };
+    }
+
+    protected override void OnEnabled() => Tell("Pause");
+    protected override void OnDisabled() => Tell("Play");
+
+    public void OnFail(Action watched, Action closed) => (OnPlayAD, Quit) = (watched, closed);
+
+    public void OnShow()
+    {
+        (timer, s_isWork) = (countDownTime, true);
+        Object.Active = true;
+    }
+
+    protected override void Tick()
+    {
+        if (!s_isWork)
+            return;
+        timer -= Time.Delta;
+        s_isWork = timer >= 0;
+        targetImage.Amount = s_isWork ? timer % 1 : 1;
+        countDown_Txt.SetNumber((int)MathF.Ceiling(Math.Max(timer, 0)));
+    }
+
+    private void OnClose()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        Object.Active = false;
+        Quit?.Invoke();
+    }
+
+    private static void Tell(string name)
+    {
+        if (EventBus.HasListener(name))
+            EventBus.Broadcast(name);
+    }
+}

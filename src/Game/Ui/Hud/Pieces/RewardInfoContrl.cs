@@ -1,0 +1,112 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Pieces;
+
+/// <summary>What a player brings into a battle: a weapon or more gold that he has drawn, and what level items do to gold and to a shotgun's spread.</summary>
+public sealed class RewardInfoContrl : Component, IBattleRewards
+{
+    private const string HideBuffs = "AIM_CANCEL_HIDE_BUFF_ICON";
+    private const float Step = 0.3f, Pulse = 1.2f;
+    private const int DoubleGold = 100;
+
+    /// <summary>All gold factors together.</summary>
+    private int totalGoldRate = 1;
+
+    /// <summary>The gold that was drawn, and that of a level item. The second to come joins the first.</summary>
+    [Child] public SceneObject buff1 { get; set; } = null!;
+    [Child] public SceneObject buff2 { get; set; } = null!;
+    [Child] public SceneObject posBuff { get; set; } = null!;
+
+    private static int Level => BattleDataSource.Instance.curPlayer?.choosenFieldID ?? 0;
+
+    protected override void OnCreated()
+    {
+        buff1.LocalScale = buff2.LocalScale = Vector3.Zero;
+        buff1.Active = buff2.Active = true;
+        EventBus.MarkAsPermanent(HideBuffs);
+        EventBus.AddListener<bool>(HideBuffs, AimCancelHideBuff);
+        // A factor of the last battle must not live on.
+        Player.instance.SetShotgunRangeRatio(1);
+    }
+
+    protected override void OnDestroyed() => EventBus.RemoveListener<bool>(HideBuffs, AimCancelHideBuff);
+
+    // ---- what was drawn for the level
+
+    public void OnObtainsTheReward()
+    {
+        ILevelLottery lottery = BattleLinks.Instance.Lottery;
+        switch (lottery.CheckReward(Level))
+        {
+            case LotteryPrize.RewardBuff:
+                OnRewardBuff(lottery.GetRewardItemID(Level) == DoubleGold ? 2 : 3);
+                break;
+            case LotteryPrize.RewardWeapon:
+                OnRewardWeapon(lottery.GetRewardWeapon(Level));
+                break;
+        }
+    }
+
+    private static void OnRewardWeapon(int weapon)
+    {
+        WeaponType type = (WeaponType)(DataManager.Instance.csvData.GetWeaponByid(weapon)?.weaponType ?? 0);
+        int former = Player.instance.GetWeaponInUse(type);
+        int own = BattleDataSource.Instance.curPlayer!.tempWeaponType != TemporaryWeaponType.None && ShootView.CurrUseWeapon > 0 ? ShootView.CurrUseWeapon : former;
+        Player.instance.SetWeaponInUse(weapon);
+        SoundManager.Instance.Play(GlobalConstans.SE_READY);
+        Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(weapon, true, true, done =>
+        {
+            if (!done)
+            {
+                Player.instance.SetWeaponInUse(former);
+                return;
+            }
+            ShootView.CurrUseWeapon = own;
+            BattleLinks.Instance.Lottery.Reset(Level);
+        }));
+    }
+
+    // ---- gold
+
+    private void OnRewardBuff(int rate)
+    {
+        Write(buff1, rate);
+        Tween.Scale(buff1, Vector3.One, Step).Done(() => Tween.Move(buff1, posBuff.Position, Step).Done(() => Join(buff1, buff2, rate)));
+    }
+
+    public void LevelItemGoldDouble(int rate, Vector3 position)
+    {
+        Write(buff2, rate);
+        buff2.Position = position;
+        Tween.Scale(buff2, Vector3.One, Step).Done(() => Join(buff2, buff1, rate));
+    }
+
+    private void Join(SceneObject late, SceneObject early, int rate)
+    {
+        bool isSecond = totalGoldRate > 1;
+        totalGoldRate *= rate;
+        if (isSecond)
+            late.LocalScale = Vector3.Zero;
+        SceneObject stays = isSecond ? early : late;
+        Tween.Scale(stays, new Vector3(Pulse), Step).Repeating(Repeat.PingPong, 2).Done(() => Write(stays, totalGoldRate));
+    }
+
+    private static void Write(SceneObject buff, int rate) => buff["Rate"].Require<Label>().Text = $"x{rate}";
+
+    private void AimCancelHideBuff(bool show)
+    {
+        foreach (SceneObject buff in (ReadOnlySpan<SceneObject>)[buff1, buff2])
+            if (buff.LocalScale.X >= 1)
+                buff.Active = show;
+    }
+
+    // ---- a shotgun's spread
+
+    public void UseItemAddAttackRange(int factor) => Player.instance.SetShotgunRangeRatio(factor);
+    public void UseItemReduceAttackRange() => Player.instance.SetShotgunRangeRatio(1);
+
+    public void OnSettle() { }
+}

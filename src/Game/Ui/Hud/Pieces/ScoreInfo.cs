@@ -1,0 +1,32 @@
+namespace Windage.Ui.Hud.Pieces;
+
+/// <summary>Tells the crown strip what the score and the shots mean to it. Score and stars stand in the battle's panel.</summary>
+public sealed class ScoreInfo : Component, IScoreBar
+{
+    private bool hasCrown, isHitMate;
+    private WeaponType type;
+
+    public CrownAccessInfo crownAccessInfo { get; set; } = null!;
+
+    public void Init(int lowest, int top, int copper, int silver, int gold, int level, bool hasCrown)
+    {
+        this.hasCrown = hasCrown;
+        Items.Show(crownAccessInfo.Object, hasCrown);
+        if (hasCrown)
+            type = crownAccessInfo.Init(level);
+    }
+
+    public void showCurrentScore(BattlePlayerInfo player, bool isBelleDie)
+    {
+        if (BattleLinks.Instance.IsDungon())
+        {
+            if (isBelleDie && !isHitMate)
+                player.curScore = Math.Max(player.curScore, 0);
+            isHitMate |= isBelleDie;
+        }
+        else if (hasCrown && !BattleLinks.Instance.IsRanking())
+        {
+            crownAccessInfo.OnShootFinished(type, isBelleDie);
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Pieces;
+
+/// <summary>What a shot has made, large in the middle of the screen. The clips' lengths are how long it is looked at.</summary>
+public sealed class UIShootResult : Component, IShotResult
+{
+    private const string Show = "ShootResult_Show", ShowNew = "ShootResult_Show_New";
+
+    public ClipPlayer animCtrl { get; set; } = null!;
+    [Child] public SceneObject common { get; set; } = null!;
+    [Child("common/txt_Result_Common")] public Label txt_Result_Common { get; set; } = null!;
+    [Child("common/txt_Miss_Result")] public Label txt_Miss_Result { get; set; } = null!;
+
+    /// <summary>Praise, by the targets hit.</summary>
+    [Child("common/achievement")] public Label achievement { get; set; } = null!;
+
+    protected override void OnCreated() => common.Active = false;
+
+    public float ShowRingNum(int score, int hits, bool makeAchievement, WeaponType weaponType, float hitRatio)
+    {
+        if (score < 0 && !BattleLinks.Instance.IsDungon())
+            return 0;
+        Praise(!makeAchievement ? "" : hits switch
+        {
+            0 => "",
+            1 when hitRatio > 1 && GlobalDataSource.Instance.gameType == GameType.Animal => "PERFECT!",
+            1 => "GREAT!",
+            2 => "WONDERFUL!",
+            _ => "PERFECT!",
+        });
+        txt_Result_Common.SetNumber(score);
+        return Play(ShowNew, isHit: true);
+    }
+
+    public float showMiss()
+    {
+        Praise("");
+        return Play(Show, isHit: false);
+    }
+
+    private void Praise(string word)
+    {
+        achievement.Text = word;
+        Items.Show(achievement.Object, word.Length > 0);
+    }
+
+    private float Play(string clip, bool isHit)
+    {
+        Items.Show(txt_Result_Common.Object, isHit);
+        Items.Show(txt_Miss_Result.Object, !isHit);
+        common.Active = true;
+        animCtrl.Rewind(clip);
+        animCtrl.Play(clip);
+        return animCtrl.Length(clip);
+    }
+}

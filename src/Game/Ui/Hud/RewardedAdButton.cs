@@ -1,0 +1,82 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>A button that shows an advert and tells whether it was watched. It waits for one to load, and gives up after a while.</summary>
+[Requires(typeof(Button))]
+public sealed class RewardedAdButton : Component
+{
+    private Button button = null!;
+    private Routine? guard;
+
+    [Child("Play", Optional = true)] public SceneObject? btnFlagPlay { get; set; }
+    [Child("Loading", Optional = true)] public SceneObject? btnFlagLoading { get; set; }
+
+    /// <summary>Seconds.</summary>
+    public float Patience { get; set; } = 3;
+    public event Action<bool>? Answered;
+
+    protected override void OnCreated()
+    {
+        button = Require<Button>();
+        button.Clicked += Ask;
+    }
+
+    protected override void OnEnabled() => Wait(false);
+
+    /// <summary>The offer is over: whatever is under way is dropped silently.</summary>
+    protected override void OnDisabled()
+    {
+        if (guard is null)
+            return;
+        StateLinks.Instance.Ads.CancelRewardedAdLoadAndPlay();
+        End();
+    }
+
+    private void Ask()
+    {
+        Wait(true);
+        guard = Game.DelayedCall(() =>
+        {
+            StateLinks.Instance.Ads.CancelRewardedAdLoadAndPlay();
+            End();
+            EventBus.Broadcast("TIPS_OF_NOAD");
+        }, Patience);
+        IAds ads = StateLinks.Instance.Ads;
+        if (ads.IsInitialized)
+            ads.LoadAndShowRewardedAd(Answer, Patience);
+    }
+
+    private void Answer(bool watched)
+    {
+        if (guard is null)
+            return;
+        End();
+        if (!watched)
+            EventBus.Broadcast("TIPS_OF_NOAD");
+        Answered?.Invoke(watched);
+    }
+
+    private void End()
+    {
+        Game.CancelCall(guard);
+        guard = null;
+        Wait(false);
+    }
+
+    private void Wait(bool isWaiting)
+    {
+        button.Interactable = !isWaiting;
+        if (btnFlagPlay)
+            btnFlagPlay.Active = !isWaiting;
+        if (!btnFlagLoading)
+            return;
+        btnFlagLoading.Active = isWaiting;
+        Tween.CancelAll(btnFlagLoading);
+        if (isWaiting)
+            Tween.Turn(btnFlagLoading, new Vector3(0, 0, -360), 1).Repeating(Repeat.Loop).InRealTime();
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>A target of a wave: a sign that slides along the strip while it flies, and a numbered arrow until it first comes into sight.</summary>
+public sealed class TargetItemUI
+{
+    private readonly TargetObject targetObj;
+    private readonly SceneObject signSlider, arrow, sequenceTxt;
+    private readonly float halfWidth;
+    private Tween? ltdDelay, ltdContrl;
+    private bool isEnable;
+
+    public TargetItemUI(TargetObject target, int number, SceneObject sign, SceneObject arrow, float width)
+    {
+        (targetObj, signSlider, this.arrow, halfWidth) = (target, sign, arrow, width / 2);
+        sequenceTxt = arrow["Text"];
+        sequenceTxt.Require<Label>().SetNumber(number);
+        signSlider.LocalPosition = new Vector3(-halfWidth, 0, 0);
+        Items.Show(arrow, false);
+        ltdDelay = Tween.Delay(target.m_targetData.CtrlAniStartDelay, () =>
+        {
+            isEnable = true;
+            Slide();
+        }, sign);
+    }
+
+    /// <summary>Moves on at the target's present speed: the sign arrives when the target does.</summary>
+    public void Slide()
+    {
+        if (ltdDelay is { IsDone: false } && !isEnable || targetObj.s_isDead)
+            return;
+        ltdContrl?.Cancel();
+        float left = (halfWidth - signSlider.LocalPosition.X) / (2 * halfWidth), speed = targetObj.m_targetData.CtrlAniSpeed * targetObj.animSpeedRatio;
+        float seconds = targetObj.GetAniLenth() * left / speed;
+        if (seconds > 0 && float.IsFinite(seconds))
+            ltdContrl = Tween.MoveLocal(signSlider, new Vector3(halfWidth, 0, 0), seconds);
+    }
+
+    public void OnPause(bool isPause)
+    {
+        foreach (Tween? move in (ReadOnlySpan<Tween?>)[ltdDelay, ltdContrl])
+        {
+            if (isPause)
+                move?.Pause();
+            else
+                move?.Resume();
+        }
+        targetObj.PauseDelayTarget(isPause);
+    }
+
+    /// <summary>Each frame: the arrow stands at the edge that the target is behind.</summary>
+    public void Point(Camera eye, Vector2 size)
+    {
+        if (!isEnable || targetObj.m_transArrowRoot is not { } anchor || !anchor)
+            return;
+        Vector2 seen = EdgeView.Of(anchor.Position, eye);
+        isEnable = !EdgeView.IsSeen(seen.X);
+        Items.Show(arrow, isEnable);
+        if (!isEnable)
+            return;
+        float side = seen.X <= 0 ? -1 : 1;
+        arrow.LocalPosition = new Vector3(side * size.X / 2, (seen.Y - 0.5f) * size.Y, 0);
+        arrow.LocalScale = sequenceTxt.LocalScale = new Vector3(-side, 1, 1);
+    }
+
+    public void HideIfDead()
+    {
+        if (targetObj.s_isDead)
+            Hide();
+    }
+
+    public void Hide()
+    {
+        ltdDelay?.Cancel();
+        ltdContrl?.Cancel();
+        isEnable = false;
+        Items.Show(arrow, false);
+        Items.Show(signSlider, false);
+    }
+
+    public void GiveBack()
+    {
+        Hide();
+        Items.GiveBack(arrow);
+        Items.GiveBack(signSlider);
+    }
+}

@@ -1,0 +1,58 @@
+using Windage.Engine.Ui;
+using Windage.Tests.Battle.Flow;
+using Windage.Ui.Hud.Entry;
+
+namespace Windage.Tests.Ui.Hud;
+
+/// <summary>The panels before a level.</summary>
+public sealed class EntryTests : BattleTest
+{
+    private int ledOn;
+
+    public EntryTests()
+    {
+        UIMainController.Ensure();
+        EventBus.AddListener(FieldManager.ShowPlay, () => ledOn++);
+    }
+
+    private static SceneObject Open(int level, UITag panel, string name)
+    {
+        Global.currLevel = level;
+        WeaponAttributeData.instance.currentUseWeaponType = (WeaponType)Tables.GetLevelByID(level)!.fittedWeapon;
+        ConditionManager.Instance.InitCondition(Tables.GetLevelConditionByID(level));
+        Assert.True(BattleDataSource.Open(panel));
+        return UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml)[$"{name}(Clone)"];
+    }
+
+    [Fact]
+    public void TheArrowsChooseAmongTheWeaponsOfTheLevelsKind()
+    {
+        foreach (int weapon in (ReadOnlySpan<int>)[1, 11])
+            Player.instance.SetWeaponOwn(weapon);
+        Player.instance.SetWeaponInUse(1);
+        SceneObject panel = Open(1, UITag.WeaponChoose, "WeaponShowPanel");
+        Button left = panel["WeaponShow/btn_Left"].Require<Button>(), right = panel["WeaponShow/btn_Right"].Require<Button>();
+        Assert.False(left.Interactable || right.Interactable);
+        World.Run(1.1f);
+        Assert.Equal((false, true), (left.Interactable, right.Interactable));
+        right.Click();
+        Assert.Equal(11, Player.instance.GetWeaponInUse(WeaponType.Riflt_Range));
+        World.Run(1.1f);
+        Assert.Equal(1, panel["WeaponShow/WeaponPoint"].ChildCount);
+        Assert.True(UiTouch.Tap(panel["WeaponShow/BottomBG/btn_EnterGuanKa"]));
+        Assert.Equal((1, false), (ledOn, UIBaseController.Instance!.IsOpen(UITag.WeaponChoose)));
+    }
+
+    [Theory, InlineData(10, true), InlineData(5000, false)]
+    public void AHuntLetsOnlyStrongEnoughWeaponsIn(float wishedPower, bool isLetIn)
+    {
+        LevelDefine level = Tables.GetLevelByID(10001)!;
+        level.AttributeValueData = [wishedPower, 1];
+        SceneObject panel = Open(10001, UITag.WeaponWarn, "WeaponPropertyPanel");
+        World.Step();
+        Assert.True(UiTouch.Tap(panel["WeaponShow/BottomBG/btn_Enter"]));
+        UIBaseController panels = UIBaseController.Instance!;
+        Assert.Equal((isLetIn, !isLetIn), (panels.IsOpen(UITag.HuntTaskUIPanel), panels.IsOpen(UITag.GragdeTip)));
+        Assert.Equal(!isLetIn, panels.IsOpen(UITag.WeaponWarn));
+    }
+}

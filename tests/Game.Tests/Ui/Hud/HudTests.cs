@@ -1,0 +1,99 @@
+using System.Numerics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
+using Windage.Tests.Battle.Flow;
+using Windage.Ui.Hud;
+using Windage.Ui.Hud.Pieces;
+
+namespace Windage.Tests.Ui.Hud;
+
+/// <summary>What a battle's panels show while it is played.</summary>
+public sealed class HudTests : BattleTest
+{
+    public HudTests() => UIMainController.Ensure();
+
+    /// <summary>To where the panel before the level has led on.</summary>
+    private void Begin(int level)
+    {
+        Enter(level);
+        World.Step(5);
+        Shown.OpenBattleUI((int)State.ConstraintType, Tables.GetLevelByID(level)!.gameType);
+    }
+
+    private static SceneObject Panel(UILayer layer, string name) => UIBaseController.Instance!.GetLayerTransform(layer)[$"{name}(Clone)"];
+    private static string TextOf(SceneObject panel, string path) => panel[path].Require<Label>().Text;
+
+    [Fact]
+    public void BulletsThatAreLeftFlyIntoTheScoreBeforeTheMedalIsJudged()
+    {
+        Begin(1);
+        SceneObject line = Panel(UILayer.Noraml, "BattleNormalPanel")["parent/Line/Line (1)"];
+        Assert.Equal("0/230", TextOf(line, "Image (1)/Content"));
+        Shoot((101, Deadly));
+        Shoot((102, Deadly));
+        Assert.Equal("200/230", TextOf(line, "Image (1)/Content"));
+        Assert.False(ShootMediator.isMatch);
+        World.Run(0.7f);
+        Assert.Equal([true, false, false], Stars());
+        Assert.True(Until(() => ShootMediator.isMatch, 8));
+        Assert.Equal((240, ShootPhase.Gold), (Result.score, Result.phase));
+        Assert.Equal([true, true, true], Stars());
+
+        IEnumerable<bool> Stars() => Enumerable.Range(1, 3).Select(i => line[$"Star0{i}/Img"].Active);
+    }
+
+    [Theory, InlineData(12, 8, "x12", new[] { 1, 1, 1, 1, 1, 1, 1, 5 }), InlineData(3, 3, null, new[] { 1, 1, 1 }), InlineData(0, 0, null, new int[0])]
+    public void TheStackShowsEightBulletsAndCountsThemAll(int bullets, int shown, string? number, int[] arrivals)
+    {
+        Enter(1);
+        SceneObject root = new SceneObject("stack");
+        foreach (string child in (ReadOnlySpan<string>)["BulletsBgPoint", "BulletsPoint"])
+            new SceneObject(child, root).Add<UiRect>();
+        Label text = new SceneObject("BulletNumberText", root).Add<Label>();
+        BulletShowClass stack = new(root, null);
+        stack.SetBullet(bullets, isplayAnimation: false);
+        Assert.Equal((shown, number), (root["BulletsPoint"].ChildCount, text.Object.Active ? text.Text : null));
+        List<int> arrived = [];
+        bool over = false;
+        stack.PlayEndAnimation(() => over = true, arrived.Add);
+        Assert.True(Until(() => over, 10));
+        Assert.Equal(arrivals, arrived);
+        Assert.Equal(0, root["BulletsPoint"].ChildCount);
+    }
+
+    [Fact]
+    public void AHuntCountsItsAnimalsAndPointsToThoseOutOfSight()
+    {
+        Begin(10001);
+        SceneObject heads = Panel(UILayer.Noraml, "BattleMainUIPanel")["View/parent/bg_BattleScore/AnimalHeadPos"];
+        Assert.Equal("0/2", TextOf(heads.Child(0), "Text"));
+        List<TargetObject> animals = Shown.frisbeeObjList;
+        LookAway();
+        List<SceneObject> arrows = [.. Panel(UILayer.Overlay, "FrisbeeUIPanel").Children.Where(static c => c.Name.StartsWith("EnterArrow") && c.Active)];
+        Assert.Equal(animals.Count, arrows.Count);
+        Assert.All(arrows, static arrow => Assert.Equal((-305, 1), (arrow.LocalPosition.X, arrow.LocalScale.X)));
+        Shoot((animals[0].m_targetData.ID, Deadly));
+        Assert.Equal("1/2", TextOf(heads.Child(0), "Text"));
+        LookAway();
+        Assert.Equal(animals.Count - 1, arrows.Count(static a => a.Active));
+
+        void LookAway()
+        {
+            Camera.Main!.Object.LookAt(Camera.Main.Object.Position + new Vector3(100, 0, -1));
+            World.Step();
+        }
+    }
+
+    [Theory, InlineData(1, 0, 90), InlineData(-1, 0, 270), InlineData(0, 1, 180), InlineData(0, -1, 0)]
+    public void TheArrowPointsWithTheWind(float x, float y, float turn)
+    {
+        Enter(1);
+        UIWind_Indicator wind = (UIWind_Indicator)Battle.view.windUI!;
+        Vector3 force = new(x * 3, y * 3, 0);
+        wind.showWindUI(force, force * 0.8f);
+        Assert.Equal(("2.4", "-0.6"), (wind.txt_WindNum.Text, wind.windChange.Text));
+        Assert.Equal(0, Angles.Signed(wind.img_Indicator.LocalEuler.Z - turn), 0.1f);
+        wind.showWindUI(default, default);
+        Assert.False(wind.Object.Active);
+    }
+}
