@@ -22,7 +22,8 @@ class Glb:
         size = struct.unpack('<I', data[12:16])[0]
         self.json = json.loads(data[20 : 20 + size])
         self.bin = data[28 + size :]
-        self.views, self.accessors = [], []
+        # Clips are thousands of tiny arrays: they share the first view.
+        self.loose, self.views, self.accessors = b'', [], []
 
     def read(self, index):
         a = self.json['accessors'][index]
@@ -33,11 +34,16 @@ class Glb:
             values = values.astype(np.float32) / np.iinfo(values.dtype).max
         return values, a
 
-    def add(self, values, kind, normalized=False, bounds=False, target=None):
+    def add(self, values, kind, normalized=False, bounds=False, target=None, stride=None):
         """Puts an array into the new file and gives its number."""
         values = np.ascontiguousarray(values)
-        self.views.append((values.tobytes(), target))
-        accessor = dict(bufferView=len(self.views) - 1, componentType=CODES[values.dtype], count=len(values), type=kind)
+        accessor = dict(bufferView=0, componentType=CODES[values.dtype], count=len(values), type=kind)
+        if target:
+            self.views.append((values.tobytes(), target, stride))
+            accessor['bufferView'] = len(self.views)
+        else:
+            accessor['byteOffset'] = len(self.loose)
+            self.loose += values.tobytes() + b'\0' * (-values.nbytes % 4)
         if normalized:
             accessor['normalized'] = True
         if bounds:
@@ -47,8 +53,9 @@ class Glb:
 
     def save(self, path):
         views, blob = [], b''
-        for data, target in self.views:
-            views.append(dict(buffer=0, byteOffset=len(blob), byteLength=len(data), **(dict(target=target) if target else {})))
+        for data, target, stride in [(self.loose, None, None), *self.views]:
+            more = {k: v for k, v in dict(target=target, byteStride=stride).items() if v}
+            views.append(dict(buffer=0, byteOffset=len(blob), byteLength=len(data), **more))
             blob += data + b'\0' * (-len(data) % 4)
         self.json.update(bufferViews=views, accessors=self.accessors, buffers=[dict(byteLength=len(blob))])
         text = json.dumps(self.json, separators=(',', ':')).encode()
@@ -87,7 +94,13 @@ def pack(path):
                 if name.startswith('COLOR'):
                     part['attributes'][name] = glb.add(np.round(values * 255).astype(np.uint8), a['type'], True, target=34962)
                 elif name.startswith('WEIGHTS'):
-                    part['attributes'][name] = glb.add(np.round(values * 65535).astype(np.uint16), a['type'], True, target=34962)
+                    share = np.round(values * 255).astype(int)
+                    share[np.arange(len(share)), share.argmax(1)] += 255 - share.sum(1)
+                    part['attributes'][name] = glb.add(share.astype(np.uint8), a['type'], True, target=34962)
+                elif name == 'NORMAL':
+                    short = np.zeros((len(values), 4), np.int8)
+                    short[:, :3] = np.round(values * 127)
+                    part['attributes'][name] = glb.add(short, a['type'], True, target=34962, stride=4)
                 else:
                     part['attributes'][name] = glb.add(values, a['type'], bounds=name == 'POSITION', target=34962)
             indices, _ = glb.read(part['indices'])
