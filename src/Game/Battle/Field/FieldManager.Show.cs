@@ -21,9 +21,10 @@ public sealed partial class FieldManager
     /// <summary>The view goes back to where it was when a step ends.</summary>
     private bool s_isForceReset;
 
-    /// <summary>Seconds of the shot that runs.</summary>
-    private float shotTime;
+    /// <summary>Seconds of the shot that runs, and until it has arrived at what it shows.</summary>
+    private float shotTime, arrivalTime;
     private Routine? leadOn;
+    private Action? openPanel;
 
     private static TableData Tables => DataManager.Instance.csvData;
 
@@ -68,7 +69,7 @@ public sealed partial class FieldManager
         Func<CameraAnimationModeBase?> Shot(int id) => () =>
         {
             CameraAnimationModeBase? shot = CreatCameraAnimation(id, shooter, s_showCamera!, made!);
-            shotTime = shot ? shot.totalTime : 0;
+            (shotTime, arrivalTime) = shot ? (shot.totalTime, shot.arrivalTime) : (0, 0);
             return shot;
         };
     }
@@ -76,9 +77,12 @@ public sealed partial class FieldManager
     /// <summary>A tap while the opening runs.</summary>
     public void JumpAttend(Action<Shoot_Res_Status>? jobdone = null, Action? button = null)
     {
-        if (leadOn is { IsDone: false })
+        if (openPanel is not null)
         {
-            leadOn.Stop();
+            openPanel();
+        }
+        else if (leadOn is { IsDone: false })
+        {
             EventBus.Broadcast(ShowPlay);
         }
         else if (show is not null && show.stepIndex == s_canSkipStepIndex)
@@ -89,6 +93,8 @@ public sealed partial class FieldManager
 
     private void OpeningOfAShowPlay()
     {
+        Game.CancelCall(leadOn);
+        openPanel = null;
         if (s_isForceReset && show?.stepIndex >= 0)
             show.Skip();
         else
@@ -115,11 +121,18 @@ public sealed partial class FieldManager
         AttendAnimOk = true;
     }
 
-    /// <summary>The panel's start button leads on. Where there is none, a tap does, or time.</summary>
+    /// <summary>The panel waits until the camera has arrived: it would cover the flight. A tap brings it at once.</summary>
     private void Open(UITag panel)
     {
-        if (UIBaseController.Instance?.OpenController(panel) != true)
-            leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Clamp(shotTime, ShortestShow, LongestShow));
+        openPanel = () =>
+        {
+            openPanel = null;
+            Game.CancelCall(leadOn);
+            // The panel's start button leads on. Where there is none, a tap does, or time.
+            if (UIBaseController.Instance?.OpenController(panel) != true)
+                leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Clamp(shotTime - arrivalTime, ShortestShow, LongestShow));
+        };
+        leadOn = Game.DelayedCall(openPanel, arrivalTime);
     }
 
     private static void Close(UITag panel)

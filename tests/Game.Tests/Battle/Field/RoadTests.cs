@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Ui;
 
 namespace Windage.Tests.Battle.Field;
 
@@ -56,7 +57,11 @@ public sealed class RoadTests : GameTest
         Assert.NotEmpty(BattleDataSource.Instance.lookObjectName);
 
         DevTools.Marksman hand = new SceneObject("hand").Add<DevTools.Marksman>();
-        Assert.True(Until(() => !BattleDataSource.Instance.isCameraAnimation, 60));
+        // The flight to the animal is seen before the panel comes.
+        float began = Time.Now;
+        Assert.True(Until(static () => UIBaseController.Instance?.GetLayerTransform(UILayer.Noraml).FindDeep("btn_EnterGuanKa") is { } enter && UiTouch.Tap(enter)));
+        Assert.InRange(Time.Now - began, 2, 6);
+        Assert.True(Until(() => !BattleDataSource.Instance.isCameraAnimation, 4));
         hand.Enabled = false;
         Assert.True(Until(() => shooter.VisionOk && shooter.status == Shooter.Shoot_Status.Idle));
         Assert.Equal(new Vector3(0, 0, 0), shooter.eyeCamera.Object.LocalPosition);

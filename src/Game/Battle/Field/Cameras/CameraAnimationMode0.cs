@@ -6,4 +6,5 @@ public sealed class CameraAnimationMode0 : CameraAnimationModeBase
     public float stageTime { get; set; }
 
     public override float totalTime => stageTime + p_delayedTime;
+    public override float arrivalTime => stageTime;
 }

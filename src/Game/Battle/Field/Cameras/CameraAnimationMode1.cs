@@ -16,6 +16,7 @@ public sealed class CameraAnimationMode1 : CameraAnimationStages
     [Hidden] public SceneObject? endPos { get; set; }
 
     public override float totalTime => oneStageTime + secondStageTime + threeStageTime + p_delayedTime;
+    public override float arrivalTime => oneStageTime + p_delayedTime;
 
     protected override void CreatVirtualCamera(SceneObject subject, Vector3 from, Vector3 to)
     {

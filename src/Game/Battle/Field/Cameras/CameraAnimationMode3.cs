@@ -19,6 +19,7 @@ public sealed class CameraAnimationMode3 : CameraAnimationModeBase
     [Hidden] public Quaternion localUpdateTargetRotate { get; set; } = Quaternion.Identity;
 
     public override float totalTime => stageTime + p_delayedTime;
+    public override float arrivalTime => stageTime;
 
     public override void ResetUpdateTarget()
     {

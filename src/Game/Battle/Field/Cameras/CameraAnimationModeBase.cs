@@ -17,6 +17,9 @@ public abstract class CameraAnimationModeBase : Component
     /// <summary>Seconds of all stages.</summary>
     public abstract float totalTime { get; }
 
+    /// <summary>Seconds until it has arrived at what it shows.</summary>
+    public virtual float arrivalTime => 0;
+
     /// <summary>The player skips it: what it turned along goes back.</summary>
     public virtual void ResetUpdateTarget() { }
 
