@@ -31,7 +31,6 @@ public sealed partial class AimController : Component
     [Hidden] public SceneObject? eye { get; set; }
     [Hidden] public SceneObject? scope { get; set; }
     [Hidden] public TargetManager? targetMgr { get; set; }
-    [Hidden] public Func<Hand>? curHandLike { get; set; }
     [Hidden] public State m_state { get; private set; } = State.END_TOUCH;
 
     /// <summary>Degrees that the aim is to stand at within the view.</summary>
@@ -102,20 +101,18 @@ public sealed partial class AimController : Component
     private void Turn(Vector2 pixels, Vector3 recoil)
     {
         lastRotation += new Vector3(-pixels.Y, pixels.X, 0) * DegreesPerPixel + recoil;
-        CheckRotRange(curHandLike?.Invoke() ?? Hand.LeftHand);
+        CheckRotRange();
         m_aimTrans.LocalRotation = Angles.FromEuler(lastRotation);
     }
 
     /// <summary>Hands what goes beyond the free range to the view.</summary>
-    private void CheckRotRange(Hand handLike)
+    private void CheckRotRange()
     {
         Vector3 view = m_parentTrans.LocalEuler;
         float x = Angles.Signed(lastRotation.X), y = Angles.Signed(lastRotation.Y);
         float insideX = Math.Clamp(x, freeX.Min, freeX.Max), insideY = Math.Clamp(y, freeY.Min, freeY.Max);
-        // The rig is mirrored for the left hand.
-        float side = handLike == Hand.RightHand ? y - insideY : insideY - y;
         float viewX = Math.Clamp(Angles.Signed(view.X) + x - insideX, m_ClampAngleX.Min, m_ClampAngleX.Max);
-        float viewY = Math.Clamp(Angles.Signed(view.Y) + side, m_ClampAngleY.Min, m_ClampAngleY.Max);
+        float viewY = Math.Clamp(Angles.Signed(view.Y) + y - insideY, m_ClampAngleY.Min, m_ClampAngleY.Max);
         m_parentTrans.LocalRotation = Angles.FromEuler(viewX, viewY, 0);
         lastRotation = new Vector3(insideX, insideY, lastRotation.Z);
     }

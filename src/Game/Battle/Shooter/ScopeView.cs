@@ -58,8 +58,10 @@ public sealed class ScopeView : Component
 
     private void Lower()
     {
+        FieldOfView = nakedFov;
+        if (isOpen)
+            eye.FieldOfView = nakedFov;
         isOpen = false;
-        FieldOfView = eye.FieldOfView = nakedFov;
         lens.Strength = 0;
         Action? told = closed;
         closed = null;

@@ -68,7 +68,8 @@ public sealed partial class Shooter
         projectile.arrowFx = arrowFxMgr;
         projectile.PlayArrowFlight();
         projectile.Shoot(shot, targetMgr!, camTrack);
-        arrowFxMgr.playArrowFx(ArrowState.fly, projectile.m_transHeader);
+        if (!Weapon.IsShotgun())
+            arrowFxMgr.playArrowFx(ArrowState.fly, projectile.m_transHeader);
     }
 
     private bool IsWorthFollowing(ShootData shot, ShootResult final)

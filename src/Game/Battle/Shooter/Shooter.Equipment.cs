@@ -117,10 +117,7 @@ public sealed partial class Shooter
         if (loadStatus.HasFlag(Shoot_Res_Status.Arm_Loaded | Shoot_Res_Status.Bow_Loaded))
             PlayBowAnimation(Bow_Anim.idle);
         if (VisionOk)
-        {
-            aimCtrl.curHandLike ??= () => mCurPlayer?.curHand ?? Hand.RightHand;
             DragProcessor.IsWatchMode = mCurPlayer?.mode == GameMode.Watch;
-        }
         if (bits == Shoot_Res_Status.AttendAnim)
             OnShootReady();
     }

@@ -6,8 +6,8 @@ namespace Windage.Battle.Shooter;
 // From the release to the projectile on its way.
 public sealed partial class Shooter
 {
-    // Units a second: a hit is seen to fly, a miss is over at once.
-    private const float ShootTargetBulletSpeed = 100, ShootMissBulletSpeed = 200_000;
+    // Units a second: a bullet that hits is seen to fly, nobody watches pellets, and a miss is over at once.
+    private const float ShootTargetBulletSpeed = 100, PelletSpeed = 700, ShootMissBulletSpeed = 200_000;
     private const float AtOnce = 1e-7f, HighPoint = 0.618f, EyeKick = 0.05f;
 
     /// <summary>How the path that cameras follow is raised over far shots.</summary>
@@ -24,7 +24,7 @@ public sealed partial class Shooter
         ShootResult_Raycast aim = AimThrough(interactive, () => roughlyGetTarget(fireStartPos, AimWay));
         mCurPlayer!.ArrowSpeedFactor = !aim.hited ? ShootMissBulletSpeed : GlobalDataSource.Instance.gameType switch
         {
-            GameType.Animal when aim.IsAnimal => ShootTargetBulletSpeed,
+            GameType.Animal when aim.IsAnimal => weaponType.IsShotgun() ? PelletSpeed : ShootTargetBulletSpeed,
             GameType.Common when armCtrl => armCtrl.bulletSpeed,
             _ => ShootMissBulletSpeed,
         };

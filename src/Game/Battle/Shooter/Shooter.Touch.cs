@@ -191,6 +191,12 @@ public sealed partial class Shooter
         if (!waitsForScope || !armCtrl)
             return;
         waitsForScope = false;
+        s_scopeOpen = true;
+        if (armCtrl.isOpenSight)
+        {
+            scope.FieldOfView = armCtrl.scopeFOVMin;
+            return;
+        }
         gunCamera.Enabled = false;
         eyeCamera.Object.LocalPosition = eyeCamera.Object.LocalPosition with { Z = GamePredata.Instance.EyeCamReadyPosZ };
         scope.Open(armCtrl.scopeFOVMin);

@@ -163,8 +163,12 @@ public sealed partial class Shooter : Component
         HandLike(hand);
     }
 
-    /// <summary>For the left hand all is mirrored.</summary>
-    private void HandLike(Hand hand) => Object.LocalScale = new Vector3(hand == Hand.LeftHand ? -1 : 1, 1, 1);
+    /// <summary>For the left hand all that is held is mirrored.</summary>
+    private void HandLike(Hand hand)
+    {
+        if (aimCtrl.armAnimator is { Object.Parent: { } held })
+            held.LocalScale = held.LocalScale with { X = MathF.CopySign(held.LocalScale.X, hand == Hand.LeftHand ? -1 : 1) };
+    }
 
     /// <summary>Stops listening to touches; false while it is not ready.</summary>
     public bool ClearAll()

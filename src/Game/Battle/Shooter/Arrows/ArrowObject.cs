@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Physics;
@@ -31,7 +32,7 @@ public sealed class ArrowObject : Component
     [Child("bone_jiantou")] public SceneObject m_transHeader { get; set; } = null!;
     [Child("tail_jiantou")] public SceneObject m_transHeaderTail { get; set; } = null!;
 
-    /// <summary>The arrow itself; unseen while it stands for a bullet.</summary>
+    /// <summary>The arrow itself, one child for each weapon's id; unseen while it stands for a bullet.</summary>
     [Child("shaft")] public SceneObject m_objShape { get; set; } = null!;
     [Child(Optional = true)] public BulletController? bullet { get; set; }
     [Child("pistolTrail", Optional = true)] public SceneObject? arrowTail { get; set; }
@@ -71,6 +72,8 @@ public sealed class ArrowObject : Component
         showArrowEffect |= data.getHited && Vector3.Distance(data.firePos, data.fireDestPos) >= farShot;
         bool isArrow = IsRealArrow(data.weaponId);
         m_objShape.Active = isArrow;
+        for (int i = 0; i < m_objShape.ChildCount; i++)
+            m_objShape.Child(i).Active = m_objShape.Child(i).Name == data.weaponId.ToString(CultureInfo.InvariantCulture);
         if (bullet)
         {
             bullet.Object.LocalScale = showArrowEffect ? bigVec : Vector3.One;
@@ -92,6 +95,7 @@ public sealed class ArrowObject : Component
             end = data.fireDirectDestPos;
         Object.SetParent(null);
         Object.Position = start;
+        Object.LookAt(end);
         Vector3 way = end - start;
         float began = Time.Real, distance = way.Length();
         if (distance > 0)
@@ -103,10 +107,7 @@ public sealed class ArrowObject : Component
         {
             yield return null;
             float since = Time.Real - began;
-            Vector3 place = start + way * model.GetMoveDistance(since);
-            if (place.Z > Object.Position.Z)
-                Object.LookAt(place);
-            Object.Position = place;
+            Object.Position = start + way * model.GetMoveDistance(since);
             if (next < data.listResults.Count && since >= data.listResults[next].hitTime)
                 Strike(data, next++);
             if (since > data.hitTime && next == data.listResults.Count)

@@ -28,6 +28,9 @@ public sealed class ArmController : Component
 
     /// <summary>The player looks through it once it is at the eye.</summary>
     public bool hasScope { get; set; }
+
+    /// <summary>There is no glass: the view only draws nearer, and the weapon stays before it.</summary>
+    public bool isOpenSight { get; set; }
     public float eyeCamFOV { get; set; } = 34;
     public float eyeCamPosZ { get; set; } = 0.85f;
 
@@ -53,6 +56,8 @@ public sealed class ArmController : Component
     /// <summary>Where pistol shots begin.</summary>
     public SceneObject? fireStartPos { get; set; }
     public SceneObject? gunShellOuter { get; set; }
+
+    /// <summary>Copied for each shot; without one, it is the shell of the weapon's row.</summary>
     public SceneObject? gunShellObj { get; set; }
     [Names<Engine.Audio.AudioClip>] public string emissionSound { get; set; } = "";
 
@@ -103,6 +108,11 @@ public sealed class ArmController : Component
             return;
         shooterWeapon.UpdateAnimator(animator, weaponID);
         shooterWeapon.rightHandlePoint_bullet = rightHand;
+        if (gunShellObj || DataManager.Instance.csvData.GetWeaponByid(weaponID)?.ShellName is not { Length: > 0 } shell)
+            return;
+        gunShellObj = Resources.Load<Template>($"Prefabs/{shell}")?.Instantiate(Object);
+        if (gunShellObj)
+            gunShellObj.Active = false;
     }
 
     /// <summary>Shows the parts that the player's upgrades have reached.</summary>

@@ -7,6 +7,9 @@ public partial class FPSShooterWeapon
     private int m_fillCount;
     private bool isNeedFill, isStartTimer;
 
+    /// <summary>A shotgun is worked right after its shot, not only when that has been seen to its end; then there is nothing left to do.</summary>
+    private bool worksAtOnce, isWorked;
+
     /// <summary>The weapon is being raised or lowered: it can turn back.</summary>
     private bool isReadyState = true;
     private float s_timer, s_timerArm = 5;
@@ -84,7 +87,15 @@ public partial class FPSShooterWeapon
             ThrowShell();
     }
 
-    protected virtual void OnFireStay() { }
+
+    protected virtual void OnFireStay()
+    {
+        if (!worksAtOnce)
+            return;
+        FireEnd();
+        isWorked = true;
+    }
+
     protected virtual void OnFireExit() { }
 
     protected virtual void OnReloadEnter() => animatorState = AnimatorState.Reload;
@@ -110,6 +121,8 @@ public partial class FPSShooterWeapon
         if (m_fillCount > 0)
         {
             int filled = IsMagazine ? m_fillCount : 1;
+            if (!IsMagazine)
+                PlayAudio(AudioType.Fill1);
             m_fillCount -= filled;
             GiveBack(IsMagazine ? int.MaxValue : filled);
         }
@@ -130,7 +143,12 @@ public partial class FPSShooterWeapon
             arm.SpawnBullet();
     }
 
-    protected virtual void OnShowBullet() { }
+    protected virtual void OnShowBullet()
+    {
+        if (IsMagazine)
+            PlayAudio(AudioType.Fill1);
+    }
+
     protected virtual void OnFillShowBullet(bool isOneLeft) { }
 
     protected virtual void OnRelaxEnter() => animatorState = AnimatorState.Relax;

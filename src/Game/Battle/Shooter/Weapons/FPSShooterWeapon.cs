@@ -59,15 +59,13 @@ public partial class FPSShooterWeapon : Component
             if (field == value)
                 return;
             field = value;
+            isWorked &= value != State.Aim;
             SetInt("State", (int)value);
             // A draw that is broken off plays back.
             if (value == State.Relax && isReadyState)
                 SetFloat("ReadySpeed", -m_readySpeed * s_fireMagnification);
         }
     }
-
-    protected string BulletName { get; private set; } = "";
-    protected string ShellName { get; private set; } = "";
 
     protected override void OnCreated() => weaponAnimator = Require<Animator>();
 
@@ -100,7 +98,7 @@ public partial class FPSShooterWeapon : Component
         s_fireMagnification = AtLeast(CacheDataClass.GetReloadSpeed(), SlowestRate, "shots a second") * m_fireTotalTime;
         s_fillMagnification = m_fillTotalTime / AtLeast(CacheDataClass.GetFillSpeed(), ShortestRefill, "seconds for a refill");
         if (DataManager.Instance.csvData.GetWeaponByid(weaponID) is { } row)
-            (BulletName, ShellName) = (row.BulletName, row.ShellName);
+            worksAtOnce = ((WeaponType)row.weaponType).IsShotgun();
         MagazineLimit = (int)AtLeast(CacheDataClass.GetMagazine(), 1, "bullets in its magazine");
         UpdateParam();
         SetInt("WeaponID", weaponID);
@@ -115,6 +113,8 @@ public partial class FPSShooterWeapon : Component
     /// <summary>A shot has been seen to its end: the next bullet, or the next magazine.</summary>
     public virtual void FireEnd()
     {
+        if (isWorked)
+            return;
         aniState = isNeedFill ? State.Fill : State.Reload;
         isNeedFill = false;
     }

@@ -53,18 +53,17 @@ public sealed class GunHands : Component
         if (fingers is not null)
             pose.Mix(fingers, 0, 1);
         pose.Finish();
-        Reach(right, held.RightHand);
-        Reach(left, held.LeftHand);
+        Reach(right, held.RightHand(Object.InverseMatrix));
+        Reach(left, held.LeftHand(Object.InverseMatrix));
         body.BonePoses = pose.Matrices;
         body.MarkMountsMoved();
     }
 
     /// <summary>Two bones and a goal leave open only where the elbow goes.</summary>
-    private void Reach(in Arm arm, in Matrix4x4 goal)
+    private void Reach(in Arm arm, in Matrix4x4 own)
     {
         if (arm.Upper < 0 || arm.Lower < 0 || arm.Hand < 0)
             return;
-        Matrix4x4 own = goal * Object.InverseMatrix;
         Vector3 shoulder = pose!.Matrices[arm.Upper].Translation, elbow = pose.Matrices[arm.Lower].Translation, wrist = pose.Matrices[arm.Hand].Translation;
         float upper = Vector3.Distance(shoulder, elbow), lower = Vector3.Distance(elbow, wrist);
         Vector3 way = own.Translation - shoulder;

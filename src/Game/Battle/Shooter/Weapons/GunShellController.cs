@@ -40,6 +40,8 @@ public sealed class GunShellController : Component
 
     protected override void Tick()
     {
+        if (left <= 0)
+            return;
         speed.Y -= Gravity * Time.Delta;
         Object.Position += speed * Time.Delta;
         Object.Rotate(spin * Time.Delta);

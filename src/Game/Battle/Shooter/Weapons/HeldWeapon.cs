@@ -42,8 +42,9 @@ public sealed class HeldWeapon : Component
     public string[] RightPlaces { get; set; } = ["grip_r"];
     public string[] LeftPlaces { get; set; } = ["grip_l"];
 
-    [Hidden] public Matrix4x4 RightHand => Between(rightMarks, Right);
-    [Hidden] public Matrix4x4 LeftHand => Between(leftMarks, Left);
+    /// <summary>Where the hands are, in the space that this matrix leads to.</summary>
+    public Matrix4x4 RightHand(in Matrix4x4 space) => Between(rightMarks, Right, body.Object.Matrix * space);
+    public Matrix4x4 LeftHand(in Matrix4x4 space) => Between(leftMarks, Left, body.Object.Matrix * space);
 
     private ModelRenderer body = null!;
     private int[] rightMarks = [], leftMarks = [];
@@ -94,6 +95,9 @@ public sealed class HeldWeapon : Component
         float breath = MathF.Sin(Time.Now * 1.9f), loose = 1 - aim * 0.85f;
         Vector3 at = Vector3.Lerp(RestPlace, AimPlace - sightPlace, aim) + place + new Vector3(lag.X * -0.0012f, breath * 0.0022f * loose + lag.Y * 0.0012f, -kick.Y);
         Vector3 euler = RestTurn * (1 - aim) + turn + new Vector3(lag.Y + breath * 0.35f * loose - kick.Z, lag.X + kick.X, lag.X * 0.5f + kick.X * 0.5f);
+        // In the left hand all is mirrored.
+        if (Object.LossyScale.X < 0)
+            at.X = -at.X;
         Object.SetPose(eye!.ToWorld(at * UnitsPerMetre), Quaternion.Normalize(eye.Rotation * Angles.FromEuler(euler)));
     }
 
@@ -106,10 +110,10 @@ public sealed class HeldWeapon : Component
         lag *= MathF.Exp(-6 * delta);
     }
 
-    private Matrix4x4 Between(int[] marks, float at)
+    private Matrix4x4 Between(int[] marks, float at, in Matrix4x4 space)
     {
         int first = Math.Clamp((int)at, 0, marks.Length - 1), next = Math.Min(first + 1, marks.Length - 1);
-        Matrix4x4 from = body.MountPose(marks[first]) * body.Object.Matrix, to = body.MountPose(marks[next]) * body.Object.Matrix;
+        Matrix4x4 from = body.MountPose(marks[first]) * space, to = body.MountPose(marks[next]) * space;
         float share = Math.Clamp(at - first, 0, 1);
         share = share * share * (3 - 2 * share);
         Matrix4x4 mixed = Matrix4x4.CreateFromQuaternion(Quaternion.Slerp(Angles.RotationOf(from), Angles.RotationOf(to), share));
