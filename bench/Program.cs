@@ -25,6 +25,10 @@ if (args is ["--window"])
     ("creatures", CreaturesBench.Measure),
     ("herd", HerdBench.Measure),
     ("ui", UiBench.Measure),
+    ("battle", BattleBench.Logic),
+    ("level", BattleBench.Level),
+    ("battle", BattleBench.NakedEye),
+    ("scope", BattleBench.Scope),
 ];
 
 bool met = true;

@@ -1,5 +1,6 @@
 using Windage.Battle.Field.Shading;
 using Windage.DevTools;
+using Windage.DevTools.Scenes;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 using Windage.Engine.Rendering;
@@ -22,7 +23,7 @@ if (options.ListScenes)
     return 0;
 }
 
-IReadOnlyList<TestScene> scenes = options.Level > 0 ? [new TestScene($"Level {options.Level}", 8, () => LevelStart.Open(options.Level))] : options.Tour is not null ? TestScenes.Under(options.Scene ?? "")
+IReadOnlyList<TestScene> scenes = options.Level > 0 ? [new TestScene($"Level {options.Level}", 8, () => BattleScenes.Open(options.Level))] : options.Tour is not null ? TestScenes.Under(options.Scene ?? "")
     : TestScenes.Find(options.Scene switch { null => "Scene/Splash", "" => "Scene/Browser", var name => name }) is { } found ? [found] : [];
 if (scenes.Count == 0)
 {

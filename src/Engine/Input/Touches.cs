@@ -65,7 +65,9 @@ public sealed class TouchState : IBeginPhase
         foreach (var waiting in later)
             if (waiting.Id == id)
                 return false;
-        int at = touches.FindIndex(t => t.Id == id);
+        int at = touches.Count - 1;
+        while (at >= 0 && touches[at].Id != id)
+            at--;
         if (phase == TouchPhase.Began)
         {
             if (at >= 0)

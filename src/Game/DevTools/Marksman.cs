@@ -18,6 +18,9 @@ public sealed class Marksman : Component
     /// <summary>Seconds that it looks about before each shot.</summary>
     public float Patience { get; set; }
 
+    /// <summary>Lets go once the aim is right; otherwise it goes on looking.</summary>
+    public bool Fires { get; set; } = true;
+
     /// <summary>Where to shoot; the nearest living target unless told otherwise.</summary>
     [Hidden] public Func<Shooter, Vector3?> Aim { get; set; } = Nearest;
     [Hidden] public int Shots { get; private set; }
@@ -25,23 +28,25 @@ public sealed class Marksman : Component
     // A touch is answered a tick or two after it.
     private const int Answered = 5;
 
+    private Shooter? shooter;
     private float rested;
     private int held;
     private Vector2? finger;
     private bool onButton;
 
     /// <summary>A touch would be answered.</summary>
-    public static bool IsReady(Shooter? shooter) => shooter is { status: Shooter.Shoot_Status.Idle, VisionOk: true, bulletFlying: false } && !ShootMediator.isMatch
+    public static bool IsReady(Shooter? shooter) => shooter is { status: not Shooter.Shoot_Status.Disable, VisionOk: true, bulletFlying: false } && !ShootMediator.isMatch && !DragProcessor.is_dragging
         && shooter.armCtrl?.shooterWeapon?.animatorState == FPSShooterWeapon.AnimatorState.Idle;
 
     protected override void Tick()
     {
-        Shooter? shooter = Object.World.Scenes.FindComponent<Shooter>();
+        if (!shooter)
+            shooter = Object.World.Scenes.FindComponent<Shooter>();
         if (finger is { } at)
         {
             if (onButton || !shooter || ++held > Answered && shooter.status is not (Shooter.Shoot_Status.Drawing or Shooter.Shoot_Status.Aiming))
                 Lift(at);
-            else if (Aim(shooter) is { } place && Steer(shooter, place) && shooter.aimStatus == Shooter.Aiming_Status.Aim_End)
+            else if (Aim(shooter) is { } place && Steer(shooter, place) && Fires && shooter.aimStatus == Shooter.Aiming_Status.Aim_End)
             {
                 Lift(at);
                 Shots++;
@@ -86,18 +91,29 @@ public sealed class Marksman : Component
         return off.Length() < Steady;
     }
 
+    /// <summary>The nearest target that can be seen; none while all are hidden.</summary>
     public static Vector3? Nearest(Shooter shooter)
     {
-        TargetObject? nearest = null;
+        Vector3 eye = shooter.eyeCamera.Object.Position;
+        (float Distance, Vector3 Place)? nearest = null;
         foreach (TargetObject target in shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound))
-            if (target is { isRealTarget: true, s_isDead: false } && target.m_objShape.ActiveInTree && (nearest is null || target.getWorldPos().Z < nearest.getWorldPos().Z))
-                nearest = target;
-        return nearest is null ? null : Body(nearest);
+        {
+            if (target is not { isRealTarget: true, s_isDead: false } || !target.m_objShape.ActiveInTree)
+                continue;
+            Vector3 place = Body(target), way = place - eye;
+            float distance = way.Length();
+            if ((nearest is null || distance < nearest.Value.Distance) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
+                nearest = (distance, place);
+        }
+        return nearest?.Place;
     }
 
+    /// <summary>The body of an animal, the middle of a ring.</summary>
     private static Vector3 Body(TargetObject target)
     {
-        Collider? body = target.targetCtrl ? target.targetCtrl.colliders.Find(static z => z.score == 1).collider : null;
+        Collider? body = null;
+        if (target.targetCtrl && target.targetCtrl.colliders is { Count: > 0 } zones)
+            body = target.IsRing ? zones.MaxBy(static z => z.score).collider : zones.Find(static z => z.score == 1).collider;
         return (body is null ? target.transCenter : body.Object).Position;
     }
 }

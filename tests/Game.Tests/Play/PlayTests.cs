@@ -1,4 +1,5 @@
 using Windage.DevTools;
+using Windage.Engine.Input;
 
 namespace Windage.Tests.Play;
 
@@ -76,6 +77,17 @@ public sealed class PlayTests : GameTest
         player.Enter(10001);
         player.Win();
         Assert.Equal(WinOrLose.Win, Result.winLose);
+    }
+
+    [Fact]
+    public void ATouchThatComesBeforeTheWeaponIsReadyIsNotLost()
+    {
+        player.Enter(1, static s => s.status == Shooter.Shoot_Status.Idle);
+        World.Shared<TouchState>().Feed(0, new(320, 420), TouchPhase.Began);
+        World.Step(2);
+        Shooter shooter = World.Scenes.FindComponent<Shooter>()!;
+        Assert.Equal(Shooter.Shoot_Status.Idle, shooter.status);
+        Assert.True(player.Until(() => shooter.status == Shooter.Shoot_Status.Aiming, 2));
     }
 
     [Theory]

@@ -53,8 +53,8 @@ public sealed partial class Shooter
         }
         if (!touchOverUI())
         {
-            // A finger that never left the shotgun draws again as soon as the gun is ready.
-            if (Weapon.IsShotgun() && status == Shoot_Status.Idle)
+            // A finger that came too early, or never left the shotgun, draws as soon as the gun is ready.
+            if (status == Shoot_Status.Idle)
                 PlayDrawBowAnim(position);
             if (Weapon.IsShotgun() && status == Shoot_Status.Aiming && !isStopShoot)
                 Panel?.AimCancel(true);

@@ -72,21 +72,28 @@ public static class SceneUtils
     // ---- what of the interface lies under the first touch
 
     /// <summary>Anything but objects of that tag.</summary>
-    public static bool IsPointerOverUIObject(string exceptedTag = "") => AnyUnderTouch(hit => exceptedTag.Length == 0 || hit.Tag != exceptedTag);
+    public static bool IsPointerOverUIObject(string exceptedTag = "") => AnyUnderTouch(exceptedTag, static (hit, tag) => tag.Length == 0 || hit.Tag != tag);
 
     public static bool IsPointerOverUIObject(Canvas canvas, Vector2 pixels) => UiTouch.At(pixels, canvas) is not null;
 
-    public static bool IsTouchTaggedUI(string tag) => tag.Length > 0 && AnyUnderTouch(hit => hit.Tag == tag);
+    public static bool IsTouchTaggedUI(string tag) => tag.Length > 0 && AnyUnderTouch(tag, static (hit, tag) => hit.Tag == tag);
 
-    public static bool IsTouchNamedUI(string name) => name.Length > 0 && AnyUnderTouch(hit => hit.Name == name);
+    public static bool IsTouchNamedUI(string name) => name.Length > 0 && AnyUnderTouch(name, static (hit, name) => hit.Name == name);
 
-    private static bool AnyUnderTouch(Predicate<SceneObject> wanted)
+    // Asked in every frame of a drag, so nothing new is made for it.
+    private static readonly PerGame<List<SceneObject>> UnderTouch = new(() => []);
+
+    private static bool AnyUnderTouch(string text, Func<SceneObject, string, bool> isWanted)
     {
         if (Touches.Count == 0)
             return false;
-        List<SceneObject> hits = [];
+        List<SceneObject> hits = UnderTouch;
+        hits.Clear();
         UiTouch.AllAt(Touches.Get(0).Position, hits);
-        return hits.Exists(wanted);
+        foreach (SceneObject hit in hits)
+            if (isWanted(hit, text))
+                return true;
+        return false;
     }
 
     // ---- sizes

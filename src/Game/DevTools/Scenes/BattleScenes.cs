@@ -12,6 +12,10 @@ public sealed class BattleScenes : Component, ITestSceneFamily
 
     [Hidden] public string Chosen { get; set; } = "";
 
+    /// <summary>Any level, also one that is not offered as a test scene.</summary>
+    public static void Open(int level) => World.Current.Scenes.Enter("Battle", null, ready: _ =>
+        new SceneObject("Battle").Add<BattleScenes>().Chosen = level.ToString(CultureInfo.InvariantCulture));
+
     protected override void OnStart()
     {
         if (!DataManager.Instance.IsLoaded)

@@ -1,0 +1,125 @@
+using System.Diagnostics;
+using System.Numerics;
+using Windage.Battle.Flow;
+using Windage.Config;
+using Windage.DevTools;
+using Windage.DevTools.Scenes;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Engine.Scene;
+
+namespace Windage.Bench;
+
+/// <summary>A hunt with twelve animals, played by touches as a person would.</summary>
+internal static class BattleBench
+{
+    private const int Hunt = 10001, Animals = 12;
+
+    public static IEnumerable<Figure> Logic()
+    {
+        using World world = new(seed: 1);
+        Marksman player = Enter(world, world.Step, out _);
+        // Into the ground: the herd stays, and every shot has its flight, its dust and its echo.
+        player.Aim = static shooter => shooter.eyeCamera.Object.Position + new Vector3(10, -20, 80);
+        Steps(world.Step, 600);
+        List<double> times = [], bytes = [];
+        for (int i = 0; i < 3600; i++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread(), began = Stopwatch.GetTimestamp();
+            world.Step();
+            times.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            bytes.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        yield return new Figure("battle.ms", Middle(times), "ms a step", 1);
+        yield return new Figure("battle.bytes", Middle(bytes), "a step", 0);
+    }
+
+    /// <summary>From the tap that starts a level to its opening camera, without the second that the loading screen takes to close.</summary>
+    public static IEnumerable<Figure> Level()
+    {
+        using World world = new(seed: 1);
+        using GameWindow window = new(world, "Bench", (640, 1136));
+        Enter(world, () => window.Step(), out double loading);
+        yield return new Figure("level.ms", loading, "ms of loading", 1000);
+    }
+
+    public static IEnumerable<Figure> NakedEye() => Pictures("battle.fps", throughScope: false);
+    public static IEnumerable<Figure> Scope() => Pictures("scope.fps", throughScope: true);
+
+    private static IEnumerable<Figure> Pictures(string name, bool throughScope)
+    {
+        using World world = new(seed: 1);
+        using GameWindow window = new(world, "Bench", (640, 1136));
+        Windage.Battle.Field.Shading.DetectHardware.Instance.SettingByPerformance();
+        Marksman player = Enter(world, () => window.Step(), out _);
+        (player.Enabled, player.Fires) = (throughScope, false);
+        Steps(() => window.Step(), 150);
+        yield return new Figure(name, PicturesASecond(window), "pictures", 60, MoreIsBetter: true);
+    }
+
+    /// <summary>Into the hunt, until the player can shoot. Tells how long loading it kept the processor's one thread from anything else.</summary>
+    private static Marksman Enter(World world, Action step, out double loading)
+    {
+        if (!DataManager.Instance.IsLoaded)
+        {
+            DataManager.Instance.InitData();
+            GamePredata.Instance.InitData();
+            LevelDefine level = DataManager.Instance.csvData.GetLevelByID(Hunt)!;
+            level.assignBeast = [.. Enumerable.Range(0, Animals).Select(i => level.assignBeast[i % level.assignBeast.Length])];
+        }
+        if (world.Scenes.FindComponent<Marksman>(inactive: true) is not { } player)
+        {
+            SceneObject body = new("Marksman");
+            body.SurviveLoads();
+            player = body.Add<Marksman>();
+        }
+        player.Enabled = false;
+        BattleScenes.Open(Hunt);
+        long began = Stopwatch.GetTimestamp();
+        Until(() => BattleDataSource.Instance.isCameraAnimation);
+        loading = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        player.Enabled = true;
+        Until(() => Marksman.IsReady(world.Scenes.FindComponent<Windage.Battle.Shooter.Shooter>()));
+        return player;
+
+        void Until(Func<bool> condition)
+        {
+            for (int i = 0; i < 6000 && !condition(); i++)
+            {
+                Resources.FinishLoads();
+                step();
+            }
+        }
+    }
+
+    private static void Steps(Action step, int count)
+    {
+        for (int i = 0; i < count; i++)
+            step();
+    }
+
+    /// <summary>As the processor's cores would manage them together if they had nothing else to do: by their time, not by the clock's.</summary>
+    private static double PicturesASecond(GameWindow window)
+    {
+        const int together = 8;
+        List<double> times = [];
+        for (int round = 0; round < 20; round++)
+        {
+            TimeSpan before = Environment.CpuUsage.TotalTime;
+            for (int i = 0; i < together; i++)
+            {
+                window.Step();
+                window.Draw();
+            }
+            times.Add((Environment.CpuUsage.TotalTime - before).TotalMilliseconds / together / Environment.ProcessorCount);
+        }
+        times.Sort();
+        return 1000 / times[times.Count / 4];
+    }
+
+    private static double Middle(List<double> values)
+    {
+        values.Sort();
+        return values[values.Count / 2];
+    }
+}
