@@ -1,12 +1,12 @@
 using System.Numerics;
 using Windage.DevTools;
 using Windage.DevTools.Meadow;
-using Windage.Ui.Menus.Start;
 using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Start;
 
 namespace Windage.Play.Tests;
 

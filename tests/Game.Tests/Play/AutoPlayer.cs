@@ -46,6 +46,8 @@ internal sealed class AutoPlayer
     /// <summary>Taps it as soon as it is there and can be hit.</summary>
     public void Press(string path) => See(() => UiTouch.Tap(path), $"'{path}' can't be pressed");
 
+    public void Press(SceneObject thing) => See(() => UiTouch.Tap(thing), $"'{thing.Name}' can't be pressed");
+
     /// <summary>Into a level, until a touch counts.</summary>
     public void Enter(int level) => Enter(level, Marksman.IsReady);
 

@@ -12,6 +12,10 @@ public sealed class MapPages
     {
         this.pageHeight = pageHeight;
         List<StageWrapperData>[] tracks = [[.. levels.Where(static l => l.level.gameType == (int)GameType.Common)], [.. levels.Where(static l => l.IsAnimal)]];
+        // Levels without any spot would keep the map going for ever.
+        for (int track = 0; track < tracks.Length; track++)
+            if (!layout.Any(page => page.Length > track && page[track].Length > 0))
+                tracks[track].Clear();
         int[] placed = new int[tracks.Length];
         int chapter = 0;
         for (int page = 0; layout.Length > 0; page++)
@@ -21,9 +25,9 @@ public sealed class MapPages
             if (opensChapter)
                 chapter++;
             List<MapPage1.ItemData> items = [];
-            for (int track = 0; track < tracks.Length && track < layout[shape].Length; track++)
+            for (int track = 0; track < tracks.Length; track++)
             {
-                foreach (Vector2 spot in layout[shape][track])
+                foreach (Vector2 spot in layout[shape].ElementAtOrDefault(track) ?? [])
                     if (placed[track] < tracks[track].Count)
                         items.Add(Place(tracks[track][placed[track]++], spot, page));
                 isUsedUp &= placed[track] == tracks[track].Count;

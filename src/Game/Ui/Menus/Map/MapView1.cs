@@ -17,7 +17,10 @@ public sealed class MapView1 : Component
     /// <summary>How far the clouds come down over the last land, and how far they go up from there at least.</summary>
     private const float CloudsReachDown = 130, CloudsReachUp = 200;
 
-    private const int ChapterText = 40006;
+    private const int ChapterText = 40006, SoonText = 41002, MostStars = 3 * GlobalConstans.OneChapterLevelCount;
+    /// <summary>The sign goes on to the next level before the player's eyes.</summary>
+    private const float SignWaits = 0.7f, SignTime = 0.5f;
+
     private static readonly Vector2 SignOffset = new(0, 44);
 
     /// <summary>By layout page and group: where levels lie.</summary>
@@ -35,6 +38,7 @@ public sealed class MapView1 : Component
     /// <summary>Says over the last level what the next chapter asks for.</summary>
     [Child("View/Content/Lock")] public SceneObject Lock { get; set; } = null!;
     [Child("View/Content/Lock/Chapter")] public Label lockChapterText { get; set; } = null!;
+    [Child("View/Content/Lock/Soon")] public Label Soon { get; set; } = null!;
     [Child("View/Content/Lock/Needs/Stars/Value")] public Label number_star { get; set; } = null!;
     [Child("View/Content/Lock/Needs/Medals/Value")] public Label number_medal { get; set; } = null!;
 
@@ -59,8 +63,11 @@ public sealed class MapView1 : Component
         CurLevelSign.Object.Active = spot is not null;
         if (spot is not { } target)
             return;
-        CurLevelSign.Object.Rect!.Anchored = target + SignOffset;
+        bool hasJustWon = !isClosed && Global.currLevel == PlayerProxy.Instance.maxlevel + 1 && pages.Last is not null;
+        CurLevelSign.Object.Rect!.Anchored = (hasJustWon ? pages.Last!.Value : target) + SignOffset;
         CurLevelSign.Play("CurLevelSignShow");
+        if (hasJustWon)
+            Tween.MoveAnchored(CurLevelSign.Object, target + SignOffset, SignTime).After(SignWaits).With(Ease.InOutQuad);
         scroller.ScrollTo(target.Y - view * CUR_LEVEL_IN_SCREEN_RATIO);
     }
 
@@ -73,8 +80,12 @@ public sealed class MapView1 : Component
             return;
         Lock.Rect!.Anchored = new Vector2(0, height);
         lockChapterText.Text = NameOf(last.Chapter + 1);
-        ShowNeed(number_star, last.needStarNumber);
-        ShowNeed(number_medal, last.needMedalNumer);
+        // The row after the last chapter asks for more than there is.
+        bool isPromise = last.needStarNumber > MostStars * last.Chapter;
+        Soon.Object.Active = isPromise;
+        Soon.Text = Texts.GetLanguage(SoonText);
+        ShowNeed(number_star, isPromise ? 0 : last.needStarNumber);
+        ShowNeed(number_medal, isPromise ? 0 : last.needMedalNumer);
 
         static void ShowNeed(Label number, int need)
         {

@@ -13,9 +13,6 @@ public sealed class QuitView : Component
 {
     public enum QuitStatus { None, FadeIn_Begin, FadeIn_End, FadeOut_Begin, FadeOut_End }
 
-    /// <summary>The dialog is gone before the battle begins again.</summary>
-    private const float ReplayAfter = 0.8f;
-
     private Routine? fading;
     private bool isHeld, s_openInPause;
 
@@ -78,21 +75,18 @@ public sealed class QuitView : Component
     public void CanelGameQuit() => Close(GameQuit, "GameQuitFadeOut", null);
 
     /// <summary>The same level again, from its beginning.</summary>
-    public void Repaly()
+    public void Repaly() => Close(ShootQuit, "ShootQuitOut", Replay);
+
+    private void Replay()
     {
+        ForgetHold();
+        if (World.Current.Scenes.FindComponent<ShootView>() is not { } battle)
+            return;
         int level = Global.currLevel;
         MenuLinks.Instance.Reports.LogLevelReplay(level);
-        Close(ShootQuit, "ShootQuitOut", null);
-        StartRoutine(Replay());
-
-        IEnumerator Replay()
-        {
-            yield return Wait.RealSeconds(ReplayAfter);
-            // Hides the lobby, through which every battle is left.
-            AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
-            ForgetHold();
-            World.Current.Scenes.FindComponent<ShootView>()?.mMediator.OnReplay(_ => GlobalDataSource.Instance.EnterLevel(level));
-        }
+        // Hides the lobby, through which every battle is left.
+        AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
+        battle.mMediator.OnReplay(_ => GlobalDataSource.Instance.EnterLevel(level));
     }
 
     private void Leave()
@@ -125,11 +119,11 @@ public sealed class QuitView : Component
         fading?.Stop();
         Status = during;
         page.Play(clip);
-        fading = StartRoutine(Wait());
+        fading = StartRoutine(Follow());
 
-        IEnumerator Wait()
+        IEnumerator Follow()
         {
-            yield return Engine.Scene.Wait.RealSeconds(page.Length(clip));
+            yield return Wait.RealSeconds(page.Length(clip));
             Status = during + 1;
             then?.Invoke();
         }

@@ -15,6 +15,8 @@ public sealed class GrazingDeer : Component
 {
     private const int Rest = 1, Alarmed = 2, Moving = 4, Dead = 7;
 
+    // Its own, so that a herd behind a menu changes nothing in the battle that follows.
+    private Dice dice = null!;
     private Agent agent = null!;
     private Animator animator = null!;
     private Vector3 home;
@@ -24,6 +26,7 @@ public sealed class GrazingDeer : Component
 
     protected override void OnStart()
     {
+        dice = new Dice((int)(Object.Position.X * 100));
         agent = Require<Agent>();
         animator = Object.GetInChildren<Animator>()!;
         Model model = Object.GetInChildren<ModelRenderer>()!.Model!;
@@ -57,7 +60,6 @@ public sealed class GrazingDeer : Component
 
     private IEnumerator Graze()
     {
-        Dice dice = Object.World.Dice;
         while (true)
         {
             Act(Rest, dice.Range(0, 4) == 0 ? 2 : 1);
@@ -71,7 +73,6 @@ public sealed class GrazingDeer : Component
 
     private IEnumerator Flee(Vector3 from)
     {
-        Dice dice = Object.World.Dice;
         agent.ClearPath();
         Act(Alarmed, 1);
         if (dice.Range(0, 3) == 0)

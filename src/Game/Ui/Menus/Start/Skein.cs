@@ -11,6 +11,7 @@ public sealed class Skein : Component
 {
     private const float Speed = 55, HalfWay = 420;
 
+    private readonly Dice dice = new(1);
     private float nextCall;
 
     public int Count { get; set; } = 7;
@@ -40,7 +41,7 @@ public sealed class Skein : Component
         Object.Position = at;
         if (Time.Now < nextCall)
             return;
-        nextCall = Time.Now + Object.World.Dice.Range(3f, 7f);
+        nextCall = Time.Now + dice.Range(3f, 7f);
         Require<AudioSource>().Play();
     }
 }

@@ -1,0 +1,106 @@
+using Windage.Engine.Input;
+using Windage.Engine.Ui;
+using Windage.Tests.Play;
+using Windage.Ui.Menus.Map;
+using Windage.Ui.Menus.Pause;
+using Windage.Ui.Menus.Popups;
+
+namespace Windage.Tests.Ui;
+
+/// <summary>What a player finds around the map.</summary>
+public sealed class LobbyTests : GameTest
+{
+    private const string Settings = "GameRootNew2(Clone)/Settings/", QuitCard = "QuitRootPaneNew(Clone)/GameQuit/Dialog/Card/", Prompt = "EvaluationOfPromptNew(Clone)/Dialog/Card/";
+    private readonly AutoPlayer player;
+
+    public LobbyTests()
+    {
+        player = new AutoPlayer(World);
+        player.Start();
+        World.Run(1);
+    }
+
+    private QuitView Dialog => World.Scenes.FindComponent<QuitView>()!;
+
+    private void Escape()
+    {
+        KeyState keys = World.Shared<KeyState>();
+        keys.Feed(Key.Escape, down: true);
+        World.Step();
+        keys.Feed(Key.Escape, down: false);
+        World.Step();
+    }
+
+    [Fact]
+    public void EscapeAsksOnceWhetherToQuitAndNeverInAShop()
+    {
+        UIManager.isEnterShop.Value = true;
+        Escape();
+        Assert.Equal(QuitView.QuitStatus.None, Dialog.Status);
+        UIManager.isEnterShop.Value = false;
+
+        Escape();
+        Escape();
+        World.Run(1);
+        Assert.Equal(QuitView.QuitStatus.FadeIn_End, Dialog.Status);
+        player.Press(QuitCard + "btnCancel");
+        World.Run(1);
+        Assert.Equal(QuitView.QuitStatus.FadeOut_End, Dialog.Status);
+        Assert.False(World.HasQuit);
+
+        player.Press(Settings + "btnSetting");
+        player.Press(Settings + "Drawer/btnQuit");
+        player.Press(QuitCard + "btnQuit");
+        Assert.True(World.HasQuit);
+    }
+
+    [Fact]
+    public void MusicAndEffectsAreMutedInTheDrawerAndTheDialogKnows()
+    {
+        player.Press(Settings + "btnSetting");
+        World.Run(1);
+        player.Press(World.Scenes.Find(Settings + "Drawer")!.FindDeep("Music")!);
+        Assert.Equal(MuteType.BG, GlobalDataSource.Instance.muteType);
+        player.Press(World.Scenes.Find(Settings + "Drawer")!.FindDeep("Sound")!);
+        Assert.Equal(MuteType.ALL, GlobalDataSource.Instance.muteType);
+        player.Press(World.Scenes.Find(Settings + "Drawer")!.FindDeep("Music")!);
+        Assert.Equal(MuteType.SoundEff, GlobalDataSource.Instance.muteType);
+
+        // A second tap while the drawer closes opens it again.
+        player.Press(Settings + "btnSetting");
+        player.Press(Settings + "btnSetting");
+        World.Run(1);
+        Assert.True(World.Scenes.Find(Settings + "Drawer")!.Active);
+    }
+
+    [Theory]
+    [InlineData("btn_later", 7, 25), InlineData("btn_later", 50, 100), InlineData("btn_later", 100, -1), InlineData("btn_go", 25, -1)]
+    public void TheRatingPromptStandsBeforeItsLevelAndLetsThePlayerOnEitherWay(string answer, int asked, int next)
+    {
+        Global.assessmentLevel = asked;
+        bool wentOn = false;
+        ToEvaluate.Open(() => wentOn = true);
+        player.Press(Prompt + answer);
+        Assert.Equal((true, next), (wentOn, Global.assessmentLevel));
+
+        Global.assessmentLevel = 1;
+        ChallengeItem first = World.Scenes.Find("GameRootNew2(Clone)")!.GetAllInChildren<ChallengeItem>().Find(static c => c.id == 1)!;
+        World.Run(1);
+        player.Press(first.Object);
+        World.Run(1);
+        Assert.Equal(0, Global.currLevel);
+        player.Press(Prompt + "btn_later");
+        Assert.Equal(1, Global.currLevel);
+    }
+
+    [Fact]
+    public void ATipGoesByItself()
+    {
+        StateLinks.Instance.ShowTips("Well shot!");
+        StateLinks.Instance.ShowTips("Well shot!");
+        World.Run(0.9f);
+        Assert.NotNull(World.Scenes.FindComponent<AlertTips>());
+        World.Run(0.2f);
+        Assert.Null(World.Scenes.FindComponent<AlertTips>());
+    }
+}
