@@ -51,6 +51,7 @@ public static class Resources
             try
             {
                 asset = Load<T>(path);
+                (asset as Template)?.Prepare();
             }
             finally
             {

@@ -63,6 +63,15 @@ public sealed class Template
 
     private List<SceneObject> BuildRoots() => Blueprint.BuildAll(roots.Value, World.Current);
 
+    /// <summary>Works out what it is made of and reads the assets that it names, so that the first use is as quick as the next.</summary>
+    internal void Prepare()
+    {
+        if (Root.Tag == "scene")
+            _ = roots.Value;
+        else
+            _ = blueprint.Value;
+    }
+
     /// <summary>Puts it together without waking it: none of its behaviour runs.</summary>
     internal List<SceneObject> BuildAsleep() => Root.Tag == "scene" ? BuildRoots() : blueprint.Value is { } whole ? [whole.Build(World.Current, null)] : [];
 

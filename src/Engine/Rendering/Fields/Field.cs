@@ -17,8 +17,11 @@ public sealed class Field : Ground
     /// <summary>What a field's text may place; each is also a model "props/NAME".</summary>
     public static IEnumerable<string> PropNames => Props.PropKind.Names;
 
-    /// <summary>A file of content/fields.</summary>
-    [Short("name")] public string Place { get; set; } = "";
+    /// <summary>A file of content/fields. Templates bring it along, so that it is worked out before the field is needed.</summary>
+    [Short("name"), Short("place")] public Landscape Landscape { get; set; } = null!;
+
+    /// <summary>The same by its name.</summary>
+    [Hidden] public string Place { get => Landscape?.Name ?? ""; set => Landscape = Resources.Load<Landscape>(value)!; }
 
     // Layers by name, so that the game decides what it calls them.
     public string GroundLayer { get; set; } = "Ground";
@@ -27,8 +30,6 @@ public sealed class Field : Ground
 
     private FieldPainter? painter;
     private FieldStage[] stages = [];
-
-    [Hidden] public Landscape Landscape { get; private set; } = null!;
 
     /// <summary>Places for targets, in plain view of the shooter.</summary>
     [Hidden] public IReadOnlyList<Vector3> Stands => Landscape.Stands;
@@ -45,7 +46,7 @@ public sealed class Field : Ground
 
     protected internal override void OnCreated()
     {
-        Landscape = Resources.Load<Landscape>(Place) ?? new Landscape("", new FieldPlan());
+        Landscape ??= new Landscape("", new FieldPlan());
         // A copy of a field brings its solids along.
         if (Object.ChildCount == 0)
             new FieldSolids(Landscape, Object).Build(Layer(GroundLayer), Layer(WallLayer), Layer(WaterLayer));

@@ -54,14 +54,12 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         Vector3 towards = way.LengthSquared() > 0 ? Vector3.Normalize(way) * distance : default;
         float toFace = Angles.Between(Yaw(way), Yaw(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
-        CreatVirtualCamera(lookTarget, Free(startOffset), Free(endOffset));
+        Vector3 from = Place(startOffset, showCamera.Object.Position);
+        CreatVirtualCamera(lookTarget, from, Place(endOffset, subject + from));
 
-        // One wants to see faces. A tree may stand where that leads: then it keeps nearer to the shooter, or goes higher.
-        Vector3 Free(Vector3 offset)
-        {
-            Vector3 place = towards + offset with { X = offset.X * -side };
-            return CameraPlace.Free(subject, Vector3.Transform(place, turn), place, towards + offset with { X = offset.X * side }, place with { Y = place.Y * 2.5f + 6 });
-        }
+        // One wants to see faces, and no trees before them.
+        Vector3 Place(Vector3 offset, Vector3 before) =>
+            CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn), before);
 
         static float Yaw(Vector3 way) => MathF.Atan2(way.X, way.Z) * Angles.ToDegrees;
     }

@@ -4,28 +4,70 @@ using Windage.Engine.Physics;
 
 namespace Windage.Battle.Field.Cameras;
 
-/// <summary>Finds places from which a camera sees what it is to show: neither in a hill nor behind a tree.</summary>
+/// <summary>Finds places and ways for a camera from which it sees what it is to show: not in a hill, a tree or a bush.</summary>
 public static class CameraPlace
 {
-    /// <summary>Units that a camera keeps above the ground.</summary>
-    public const float LowestEye = 2.5f;
+    /// <summary>Units that a camera keeps above the ground, and to each side.</summary>
+    public const float LowestEye = 2.5f, Room = 3;
 
-    private static readonly int Solid = Layers.Mask("Ground", "Wall");
+    // What is looked at stands on the ground, and may lean on something.
+    private const float Middle = 4, Nearby = 4;
 
-    /// <summary>The first of the offered places, counted from what is looked at, with a free view; the first of all when none has one.</summary>
-    public static Vector3 Free(Vector3 subject, params ReadOnlySpan<Vector3> offered)
+    private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
+    private static readonly float[] Bows = [0, 10, -10, 20, -20];
+
+    private static int Solid => Layers.Mask("Ground", "Wall");
+    private static Engine.Rendering.Fields.Landscape? Land => (Ground.Current as Engine.Rendering.Fields.Field)?.Landscape;
+
+    /// <summary>An offset from what is looked at, turned and raised as little as a free view asks for.</summary>
+    /// <param name="from">Where the camera comes from: that way is to be free too.</param>
+    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null)
     {
-        foreach (Vector3 offset in offered)
-            if (IsFree(subject, AboveGround(subject + offset)))
-                return offset;
-        return offered[0];
+        Vector3 best = offset;
+        float least = float.MaxValue;
+        foreach (float lift in Lifts)
+            foreach (float turn in Turns)
+            {
+                Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
+                float cost = MathF.Abs(turn) / 60 + lift / 8 + 3 * Hiding(subject + new Vector3(0, Middle, 0), eye);
+                if (cost < least && from is { } start)
+                    cost += Land?.CountBetween(start, eye, Room) ?? 0;
+                if (cost < least)
+                    (best, least) = (tried, cost);
+            }
+        return best;
     }
 
     public static Vector3 AboveGround(Vector3 place) =>
         Ground.Current is { } ground ? place with { Y = Math.Max(place.Y, ground.HeightAt(place.X, place.Z) + LowestEye) } : place;
 
-    /// <summary>How much higher than the straight way its middle has to be, for a flight that keeps well above land and grass.</summary>
-    public static float ArcOver(Vector3 from, Vector3 to)
+    /// <summary>The middle of a flight between two places, beside the straight way where that leads through land, grass or trees.</summary>
+    public static Vector3 Between(Vector3 from, Vector3 to)
+    {
+        Vector3 middle = (from + to) / 2 + new Vector3(0, ArcOver(from, to), 0), best = middle;
+        if (Land is not { } land || Vector3.Cross(Vector3.UnitY, to - from) is var side && side.LengthSquared() < 1)
+            return middle;
+        side = Vector3.Normalize(side);
+        float least = float.MaxValue;
+        foreach (float bow in Bows)
+        {
+            Vector3 tried = middle + side * bow;
+            float cost = MathF.Abs(bow) / 30 + land.CountBetween(from, tried, Room) + land.CountBetween(tried, to, Room);
+            if (cost < least)
+                (best, least) = (tried, cost);
+        }
+        return best;
+    }
+
+    /// <summary>Whether a camera gets from one place to the other without touching anything.</summary>
+    public static bool IsFreeWay(Vector3 from, Vector3 to)
+    {
+        Vector3 way = to - from;
+        return way.LengthSquared() == 0 || !Rays.CapsuleCast(from, from, Room / 2, way, out _, way.Length(), Layers.Mask("Wall")) && Land?.CountBetween(from, to, Room / 2) is null or 0;
+    }
+
+    /// <summary>How much higher than the straight way its middle has to be, to keep well above land and grass.</summary>
+    private static float ArcOver(Vector3 from, Vector3 to)
     {
         const float room = 7;
         float arc = 0;
@@ -39,21 +81,15 @@ public static class CameraPlace
         return arc;
     }
 
-    /// <summary>Whether a camera gets from one place to the other without touching anything.</summary>
-    public static bool IsFreeWay(Vector3 from, Vector3 to)
+    /// <summary>How much hides the subject. What the eye stands inside of would not be met from there, so the way back is asked too.</summary>
+    private static int Hiding(Vector3 subject, Vector3 eye)
     {
-        const float room = 1.5f;
-        Vector3 way = to - from;
-        return way.LengthSquared() == 0 || !Rays.CapsuleCast(from, from, room, way, out _, way.Length(), Layers.Mask("Wall"));
-    }
-
-    /// <summary>Looks from the eye: what it stands inside of would not be met from there, so the way back is asked too.</summary>
-    private static bool IsFree(Vector3 subject, Vector3 eye)
-    {
-        // What is looked at stands on the ground, and may lean on something.
-        const float nearby = 3;
         Vector3 way = subject - eye;
-        float far = way.Length() - nearby;
-        return far <= 0 || !Rays.Cast(eye, way, out _, far, Solid) && !Rays.Cast(subject - Vector3.Normalize(way) * nearby, -way, out _, far, Solid);
+        float far = way.Length() - Nearby;
+        if (far <= 0)
+            return 0;
+        Vector3 end = eye + way * (far / way.Length());
+        bool blocked = Rays.Cast(eye, way, out _, far, Solid) || Rays.Cast(end, -way, out _, far, Solid);
+        return (blocked ? 3 : 0) + (Land?.CountBetween(eye, end, 1) ?? 0);
     }
 }

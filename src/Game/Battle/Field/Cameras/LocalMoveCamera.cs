@@ -76,12 +76,9 @@ public sealed partial class LocalMoveCamera : Component
             return;
         StopTrack();
         m_trackMethod = TrackMethod.Invalid;
-        Quaternion ahead = Angles.Look(m_direction);
-        Vector3 beside = CameraPlace.Free(m_targetPos, Turned(offset), Turned(offset with { X = -offset.X }), Turned(offset + new Vector3(0, 5, 0)), Turned(new Vector3(-offset.Z, 4, 0)), Turned(new Vector3(offset.Z, 4, 0)));
+        Vector3 beside = CameraPlace.Around(m_targetPos, Vector3.Transform(offset, Angles.Look(m_direction)));
         Object.Position = CameraPlace.AboveGround(m_targetPos + beside);
         LookAt(m_targetPos);
-
-        Vector3 Turned(Vector3 own) => Vector3.Transform(own, ahead);
     }
 
     public void PlayEffect() => ShowTrackEffect(true);

@@ -4,15 +4,14 @@ using Windage.Engine.Rendering.Rig;
 
 namespace Windage.Battle.Field.Cameras;
 
-/// <summary>Goes from one place to another, which may move meanwhile: straight, or in an arc over land that lies between.</summary>
+/// <summary>Goes from one place to another, which may move meanwhile: straight, or round what lies between.</summary>
 public sealed class PathCameraAnimationControl : CameraAnimationControlBase
 {
     private readonly PathCart dollyCart;
     private readonly CameraPath smoothPath;
     private readonly float stageTime;
     private readonly Func<Vector3> getStartPos, getEndPos;
-    private Vector3 start;
-    private float arc;
+    private Vector3 start, bend;
 
     public PathCameraAnimationControl(SceneObject parentRoot, SceneObject lookTarget, Func<Vector3> getStartPos, Func<Vector3> getEndPos, float stageTime, float fov)
     {
@@ -33,7 +32,8 @@ public sealed class PathCameraAnimationControl : CameraAnimationControlBase
     {
         dollyCart.Travel(stageTime);
         start = getStartPos();
-        arc = CameraPlace.ArcOver(start, getEndPos());
+        Vector3 end = getEndPos();
+        bend = CameraPlace.Between(start, end) - (start + end) / 2;
         SetWay();
     }
 
@@ -43,7 +43,7 @@ public sealed class PathCameraAnimationControl : CameraAnimationControlBase
     {
         Vector3 end = getEndPos();
         smoothPath.SetPoint(0, start);
-        smoothPath.SetPoint(1, (start + end) / 2 + new Vector3(0, arc, 0));
+        smoothPath.SetPoint(1, (start + end) / 2 + bend);
         smoothPath.SetPoint(2, end);
     }
 }
