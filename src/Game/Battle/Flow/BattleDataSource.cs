@@ -265,7 +265,7 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
 
     // ---- marks on the screen
 
-    /// <summary>The last hit: what it took, where it is seen, and whether it struck a weak spot.</summary>
+    /// <summary>The last hit: what it took, where in the world it struck, and whether it struck a weak spot.</summary>
     public int hitUIValue { get; private set; }
     public Vector3 hitUIPosition { get; private set; }
     public bool isHitHome { get; private set; }
@@ -288,7 +288,7 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
     public void CreatHitUI(int value, Vector3 position, bool isHitHome, Location location)
     {
         hitUIValue = value;
-        hitUIPosition = PlaceOnPanels(position);
+        hitUIPosition = position;
         this.isHitHome = isHitHome;
         Tell(UIMessageContent.AddHitUI, ConditionManager.GetLocationStr(location));
     }
@@ -297,7 +297,7 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
     public void HitTarget(int value, Vector3 position)
     {
         goldUIValue = value;
-        goldUIPosition = PlaceOnPanels(position);
+        goldUIPosition = position;
         Tell(UIMessageContent.AddGoldUI);
     }
 

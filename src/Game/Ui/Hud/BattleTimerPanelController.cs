@@ -10,7 +10,7 @@ public sealed class BattleTimerPanelController : BattlePanel
 {
     private const float s_minPos = -293;
 
-    private readonly List<CreatUIData> s_routineList = [];
+    private readonly FloatingTexts s_routineList = new();
     private Label s_timerText = null!;
     private UiRect s_lineRect = null!;
     private ClipPlayer s_countDownAnimation = null!;
@@ -47,11 +47,6 @@ public sealed class BattleTimerPanelController : BattlePanel
     protected override void OnExit()
     {
         base.OnExit();
-        foreach (CreatUIData text in s_routineList)
-        {
-            Game.CancelCall(text.leaving);
-            Items.GiveBack(text.target);
-        }
         s_routineList.Clear();
         Game.CancelCall(s_workRoutine);
     }
@@ -82,6 +77,7 @@ public sealed class BattleTimerPanelController : BattlePanel
     {
         if (s_isStartTimer && Battle.secondsLeft != Battle.currentBattleTime)
             Battle.currentBattleTime = Battle.secondsLeft;
+        s_routineList.Tick();
     }
 
     private void OpenEndAnimation()
@@ -100,16 +96,6 @@ public sealed class BattleTimerPanelController : BattlePanel
 
     private float Play(string clip) => s_countDownAnimation.Play(clip) ? s_countDownAnimation.Length(clip) : 0;
 
-    private void CreatGoldUI()
-    {
-        if (Items.Take(UITag.GoldUIItem, p_root) is not { } made)
-            return;
-        made["Content"].Require<Label>().SetNumber(Battle.goldUIValue);
-        made.LocalPosition = Battle.goldUIPosition;
-        s_routineList.Add(new CreatUIData(made, Game.DelayedCall(() =>
-        {
-            s_routineList.RemoveAll(text => text.target == made);
-            Items.GiveBack(made);
-        }, BattleDataSource.AnimationPlay(made.Get<ClipPlayer>()))));
-    }
+    private void CreatGoldUI() =>
+        s_routineList.Add(UITag.GoldUIItem, p_root, Battle.goldUIPosition)?["Content"].Require<Label>().SetNumber(Battle.goldUIValue);
 }

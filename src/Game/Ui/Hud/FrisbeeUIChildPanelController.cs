@@ -46,6 +46,8 @@ public sealed class FrisbeeUIChildPanelController : UISubController
     {
         Items.Show(s_frisbeeUI, true);
         SetWaveNumberText();
+        // Nothing moves on it when the wave has no path of its own.
+        Items.Show(s_frisbeeListRoot.Parent!, Battle.frisbeeObjList.Exists(static t => t.GetAniLenth() > 0));
         WaveTargets items = WaveTargets.Instance;
         items.Clear();
         foreach (TargetObject target in Battle.frisbeeObjList)

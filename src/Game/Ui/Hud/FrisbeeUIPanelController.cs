@@ -9,12 +9,12 @@ namespace Windage.Ui.Hud;
 public sealed class FrisbeeUIPanelController : UISubController
 {
     private const float s_heightMax = 0.15f, s_heightMin = -0.25f, Inset = 15;
-    private const int ShotText = 100201, ZoneTextSize = 30;
+    private const int ShotText = 100201, ValueSize = 72, ZoneTextSize = 40;
 
     private static readonly Color normalHitColor = new(0.9490196f, 0.9490196f, 0.9490196f), homeHitColor = new(1, 0.10980392f, 0.10980392f);
 
     private readonly List<SceneObject> s_frisbeelArrowArray = [];
-    private readonly List<CreatUIData> s_routineList = [];
+    private readonly FloatingTexts s_routineList = new();
     private SceneObject? s_dangerObject;
 
     private static BattleDataSource Battle => BattleDataSource.Instance;
@@ -33,11 +33,6 @@ public sealed class FrisbeeUIPanelController : UISubController
     protected override void OnExit()
     {
         Clear();
-        foreach (CreatUIData hit in s_routineList)
-        {
-            Game.CancelCall(hit.leaving);
-            Items.GiveBack(hit.target);
-        }
         s_routineList.Clear();
     }
 
@@ -72,6 +67,7 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     public override void Tick()
     {
+        s_routineList.Tick();
         Camera? eye = Battle.mainCamera;
         if (!eye || Battle.seenThrough != eye)
         {
@@ -109,31 +105,15 @@ public sealed class FrisbeeUIPanelController : UISubController
     // ---- hits
 
     /// <summary>What a hit took, and after it where it struck, when that is a place that counts.</summary>
-    private void CreatGoldUI(string zone)
-    {
-        if (Float($"-{Battle.hitUIValue}", 0, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => CreatLocalUI(zone)) is { } made)
-            s_routineList.Add(made);
-    }
+    private void CreatGoldUI(string zone) =>
+        Float($"-{Battle.hitUIValue}", ValueSize, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => Float($"{zone} {Texts.GetLanguage(ShotText)}", ZoneTextSize, hasPicture: false, null));
 
-    private void CreatLocalUI(string zone)
+    private void Float(string text, float size, bool hasPicture, Action? next)
     {
-        if (Float($"{zone} {Texts.GetLanguage(ShotText)}", ZoneTextSize, hasPicture: false, null) is { } made)
-            s_routineList.Add(made);
-    }
-
-    private CreatUIData? Float(string text, float size, bool hasPicture, Action? next)
-    {
-        if (Items.Take(UITag.HitUIItem, p_root) is not { } made)
-            return null;
+        if (s_routineList.Add(UITag.HitUIItem, p_root, Battle.hitUIPosition, next) is not { } made)
+            return;
         Label content = made["Point/Content"].Require<Label>();
         (content.Text, content.FontSize, content.Tint) = (text, size, Battle.isHitHome ? homeHitColor : normalHitColor);
         Items.Show(made["Point/Image"], hasPicture);
-        made.LocalPosition = Battle.hitUIPosition;
-        return new CreatUIData(made, Game.DelayedCall(() =>
-        {
-            s_routineList.RemoveAll(hit => hit.target == made);
-            Items.GiveBack(made);
-            next?.Invoke();
-        }, BattleDataSource.AnimationPlay(made.Get<Engine.Animation.ClipPlayer>())));
     }
 }

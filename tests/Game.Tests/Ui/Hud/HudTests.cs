@@ -16,7 +16,7 @@ public sealed class HudTests : BattleTest
     private void Begin(int level)
     {
         Enter(level);
-        World.Step(5);
+        Assert.True(Until(static () => UIBaseController.Instance!.IsOpen(UITag.WeaponChoose) || UIBaseController.Instance.IsOpen(UITag.WeaponWarn)));
         Shown.OpenBattleUI((int)State.ConstraintType, Tables.GetLevelByID(level)!.gameType);
     }
 
@@ -79,7 +79,7 @@ public sealed class HudTests : BattleTest
 
         void LookAway()
         {
-            Camera.Main!.Object.LookAt(Camera.Main.Object.Position + new Vector3(100, 0, -1));
+            Camera.Main!.Object.SetPose(new Vector3(0, 8.5f, 0), Angles.Look(new Vector3(100, 0, -1)));
             World.Step();
         }
     }
@@ -95,5 +95,40 @@ public sealed class HudTests : BattleTest
         Assert.Equal(0, Angles.Signed(wind.img_Indicator.LocalEuler.Z - turn), 0.1f);
         wind.showWindUI(default, default);
         Assert.False(wind.Object.Active);
+    }
+
+    [Fact]
+    public void AnEmptyBatteryIsReplacedOnceByASpareOne()
+    {
+        Player.instance.AddLevelItem(9, 1);
+        Begin(10001);
+        SceneObject infrared = Panel(UILayer.Noraml, "BattleMainUIPanel")["Infrared"];
+        Toggle sight = infrared.Require<Toggle>();
+        sight.IsOn = true;
+        Shown.scopeActive = true;
+        Assert.True(Until(() => !sight.IsOn, 20));
+        Assert.False(Shown.openThermal);
+        sight.IsOn = true;
+        Assert.Equal((false, 0, 1), (sight.IsOn, Player.instance.GetLevelItemCountByID(9), infrared["electric_quantity/Image/Image"].Require<Image>().Amount));
+        sight.IsOn = true;
+        Assert.True(Shown.openThermal);
+    }
+
+    [Fact]
+    public void ATimeLevelShowsTheBattlesOwnClockWhichStandsStillWithIt()
+    {
+        Begin(8);
+        SceneObject head = Panel(UILayer.Noraml, "BattleTimerPanel")["HeadUI"];
+        Assert.Equal("00:01:00", TextOf(head, "Content"));
+        Battle.view.OnShootReady();
+        World.Run(13);
+        Assert.Equal("00:00:49", TextOf(head, "Content"));
+        Battle.view.timerEnable = false;
+        World.Run(5);
+        Assert.Equal("00:00:49", TextOf(head, "Content"));
+        Battle.view.timerEnable = true;
+        Battle.view.OnRewardTime(15);
+        World.Run(1);
+        Assert.Equal("00:01:03", TextOf(head, "Content"));
     }
 }

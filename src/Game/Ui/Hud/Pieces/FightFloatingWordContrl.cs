@@ -1,7 +1,7 @@
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud.Pieces;
 
@@ -16,6 +16,18 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
 
     [Names<Template>] public Template combo { get; set; } = null!;
     [Names<Template>] public Template energon { get; set; } = null!;
+    [Names<Template>] public Template score { get; set; } = null!;
+
+    protected override void OnCreated() => BattleLinks.Instance.ShowScoreText = ShowScore;
+
+    private void ShowScore(string text, Vector3 point)
+    {
+        if (!Object)
+            return;
+        SceneObject made = score.Instantiate(Object);
+        made["Text"].Require<Label>().Text = text;
+        Follow(made, point, () => Tween.MoveLocal(made, made.LocalPosition + new Vector3(0, RiseBy, 0), Rise).Done(made.Destroy));
+    }
 
     public void FloatingWordsWithCombo(Vector3 hitPos)
     {

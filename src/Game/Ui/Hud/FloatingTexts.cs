@@ -1,0 +1,41 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+
+namespace Windage.Ui.Hud;
+
+/// <summary>Pooled texts that stay on a place of the world, wherever that is seen, until their clip is over.</summary>
+internal sealed class FloatingTexts
+{
+    private readonly List<(CreatUIData Data, Vector3 Point)> all = [];
+
+    /// <summary>Makes one below the panel; what comes after it, if anything, is called once it has gone. None without its template.</summary>
+    public SceneObject? Add(UITag tag, SceneObject panel, Vector3 point, Action? next = null)
+    {
+        if (Items.Take(tag, panel) is not { } made)
+            return null;
+        made.LocalPosition = BattleDataSource.Instance.PlaceOnPanels(point);
+        all.Add((new CreatUIData(made, Game.DelayedCall(() =>
+        {
+            all.RemoveAll(text => text.Data.target == made);
+            Items.GiveBack(made);
+            next?.Invoke();
+        }, BattleDataSource.AnimationPlay(made.Get<ClipPlayer>()))), point));
+        return made;
+    }
+
+    public void Tick()
+    {
+        for (int i = 0; i < all.Count; i++)
+            all[i].Data.target.LocalPosition = BattleDataSource.Instance.PlaceOnPanels(all[i].Point);
+    }
+
+    public void Clear()
+    {
+        foreach (var (text, _) in all)
+        {
+            Game.CancelCall(text.leaving);
+            Items.GiveBack(text.target);
+        }
+        all.Clear();
+    }
+}
