@@ -83,8 +83,10 @@ def longbow(s, high, feathers):
     string(s, [('root', t) for t in tips], ('string', nock), plain('efe4cc', 0.1))
     s.add(bar([(x, rest - 0.022, nock[2]), (x, rest + 0.022, nock[2])], 0.0030, 8, 1, up=(0, 0, 1)), s.trim, 'string')
     s.node('arrow', nock, 'string')
-    arrow(s, nock[2], 0.72, rest, 'arrow', wood('a87a45', 'd0a368', 'e8c48c'), feathers, s.bright, x)
-    s.add(box((x - 0.004, rest - 0.0085, z - 0.010), (x + 0.020, rest - 0.0050, z + 0.012), 0.001), s.pad)
+    beside = x - 0.021  # an arrow passes on the left
+    arrow(s, nock[2], 0.72, rest, 'arrow', wood('a87a45', 'd0a368', 'e8c48c'), feathers, s.bright, beside)
+    s.add(bar([(beside, rest, nock[2]), (x, rest, nock[2])], 0.0034, 6, 1, up=(0, 1, 0)), s.trim, 'string')
+    s.add(box((beside - 0.008, rest - 0.0090, z - 0.010), (x, rest - 0.0052, z + 0.012), 0.001), s.pad)
     s.node('muzzle', (x, rest, nock[2] + 0.72))
     s.node('sight', (x, rest + 0.045, nock[2] + 0.03))
     s.node('ejection', (x, rest, z))

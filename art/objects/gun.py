@@ -92,7 +92,7 @@ def scope(g, at, back, front, paint, trim, mount, screws, tube_=0.0155, bell=0.0
     lens(g, e + 0.002, eye * 0.79, at, False, tint)
     band(g, b - 0.010, bell + 0.0007, 0.004, trim, at)
     band(g, e + 0.010, eye + 0.0007, 0.0035, trim, at)
-    g.add(lathe([(e + 0.024, eye * 0.95), (e + 0.025, eye + 0.0012), (e + 0.038, eye + 0.0012), (e + 0.039, eye * 0.95)], at=(0, at), bumps=24, depth=0.0008, crease=60), rubber)
+    g.add(lathe([(e + 0.024, eye * 0.95), (e + 0.025, eye + 0.0012), (e + 0.038, eye + 0.0012), (e + 0.039, eye * 0.95)], at=(0, at), bumps=30, depth=0.0006, crease=70), rubber)
     middle = (mounts[0] + mounts[1]) / 2
     g.add(ball((0, at, middle), tube_ * 1.22, 14, 7, (1, 1, 1.25)), paint)
     knob = turned([(tube_ * 0.8, turret * 0.8), (tube_ + 0.004, turret * 0.8), (tube_ + 0.004, turret), (tube_ + 0.016, turret)], 0.0009, sides=16)
@@ -198,7 +198,7 @@ def wrap(g, rows, span, paint, turns=8, thick=0.0034):
 
 def receiver(g, rows, paint, port=None, node='root', sides=28):
     """The body behind the barrel, its edges rounded; port is (z, z, y, y) of an opening on the right."""
-    body = loft([(z, high, z, low, half, 4.6) for z, high, low, half in rows], sides, 1, 0.0025, 34)
+    body = loft([(z, high, z, low, half, 4.6) for z, high, low, half in rows], sides, 1, 0.0025, 52)
     body.flow = None
     for i, f in enumerate(body.faces):
         a, b, c = body.points[f[:3]]

@@ -74,12 +74,16 @@ class Thing:
 
     def finish(self):
         """Each part as triangles with normals and colours, all of them shading one another."""
-        made, places, solid, offset = [], [], [], 0
-        for piece, paint, node, shadow in self.parts:
-            places.append(piece.points)
-            solid += [[v + offset for v in f] for f in piece.faces]
-            offset += len(piece.points)
-        tree = BVHTree.FromPolygons(np.vstack(places).tolist(), solid, epsilon=0)
+        made, trees = [], {}
+        # Pieces that lie in a whole thing are never seen together with it.
+        group = lambda node: node if isinstance(node, str) and node.startswith('piece') else ''
+        for own in {group(node) for _, _, node, _ in self.parts}:
+            places, solid, offset = [], [], 0
+            for piece in (p for p, _, node, _ in self.parts if group(node) == own):
+                places.append(piece.points)
+                solid += [[v + offset for v in f] for f in piece.faces]
+                offset += len(piece.points)
+            trees[own] = BVHTree.FromPolygons(np.vstack(places).tolist(), solid, epsilon=0)
         fan = rays()
         for piece, paint, node, shadow in self.parts:
             n = self.corners(piece)
@@ -91,7 +95,7 @@ class Thing:
             _, first, back = np.unique(keys, axis=0, return_index=True, return_inverse=True)
             p, n, colour = p[first], n[first], colour[first].copy()
             if shadow:
-                light = self.light(tree, p, n, fan)
+                light = self.light(trees[group(node)], p, n, fan)
                 dark = np.array([0.42, 0.34, 0.33])
                 colour[:, :3] *= 1 - (1 - (dark + (1 - dark) * light[:, None])) * shadow
             triangles, at = [], 0

@@ -229,3 +229,19 @@ def screw(at, out, radius=0.0032, slot=25):
     else:
         to = rotation('y', 90 * out) @ rotation('z', slot)
     return head.moved(at, to), cut.moved(at, to)
+
+
+def shell(rows, start, end, thick, steps=5):
+    """
+    A piece of something hollow that was turned: rows of (z, radius), from one angle to another, in degrees. Gives its outside, and
+    the rest of it.
+    """
+    a = np.radians(np.linspace(start, end, steps + 1))
+    z, r = np.array([q[0] for q in rows], float), np.array([q[1] for q in rows], float)
+    grid = lambda r: np.stack([np.outer(r, np.cos(a)), np.outer(r, np.sin(a)), np.repeat(z[:, None], len(a), 1)], 2).reshape(-1, 3)
+    outer, inner = grid(r), grid(np.maximum(r - thick, 0.0005))
+    k, n = len(a), len(outer)
+    skin = [[i * k + j, i * k + j + 1, (i + 1) * k + j + 1, (i + 1) * k + j] for i in range(len(z) - 1) for j in range(k - 1)]
+    rim = [i * k for i in range(len(z))][::-1] + list(range(1, k)) + [i * k + k - 1 for i in range(1, len(z))] + [(len(z) - 1) * k + j for j in range(k - 2, 0, -1)]
+    edge = [[rim[i], rim[i - 1], rim[i - 1] + n, rim[i] + n] for i in range(len(rim))]
+    return Piece(outer, skin), Piece(np.vstack([outer, inner]), [[v + n for v in f][::-1] for f in skin] + edge, None, 30)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
 
 namespace Windage.Engine.Tests;
 
@@ -43,6 +44,28 @@ public sealed class ModelTests
         Assert.All(model.Zones, z => Assert.InRange(z.Radius, 0.1f, 3));
         Assert.NotEmpty(model.Zones);
         Assert.Contains(model.Clips, c => c is { Loops: true, GroundSpeed: > 1, Events.Length: > 1 });
+    }
+
+    [Fact]
+    public void APieceOfAModelStandsAloneAboutItsOwnPlace()
+    {
+        Model melon = Resources.Load<Model>("targets/melon")!, piece = Resources.Load<Model>("targets/melon#piece1")!;
+        Vector3 home = melon.Skeleton!.RestPoses[melon.Skeleton.IndexOf("piece1")].Translation;
+        Assert.True(home.Length() > 0.3f);
+        Assert.True(Vector3.Clamp(Vector3.Zero, piece.Min, piece.Max) == Vector3.Zero, "it lies beside its own place");
+        Assert.True(Vector3.Clamp(piece.Min + home, melon.Min - new Vector3(0.01f), melon.Max) == piece.Min + home, "it lies outside the whole");
+        Assert.Null(PartModelOf("targets/melon#nothing"));
+        Assert.Null(PartModelOf("targets/nothing#piece1"));
+
+        static Model? PartModelOf(string name) => Resources.Find<Model>(name);
+    }
+
+    [Theory, InlineData("weapons/34", 2.2f, 5), InlineData("fox", 0.8f, 1.6f)]
+    public void AModelIsAPictureOfTheInterface(string name, float flattest, float longest)
+    {
+        Sprite sprite = Resources.Load<Sprite>(name)!;
+        Assert.InRange(sprite.Size.X / sprite.Size.Y, flattest, longest);
+        Assert.Null(Resources.Find<Sprite>("weapons/nothing"));
     }
 
     [Fact]

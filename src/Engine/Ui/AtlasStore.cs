@@ -148,6 +148,9 @@ internal sealed unsafe class AtlasStore : IDisposable
             Mix(Encoding.UTF8.GetBytes(name));
             Mix(File.ReadAllBytes(Resources.Content.Find(name)!));
         }
+        // Models are many and large, and pictures of them few: their dates will do.
+        foreach (string name in Resources.Content.Files.Where(f => f.StartsWith("models/", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal))
+            Mix(BitConverter.GetBytes(File.GetLastWriteTimeUtc(Resources.Content.Find(name)!).Ticks));
         return hash.ToString("x16");
 
         void Mix(byte[] bytes)

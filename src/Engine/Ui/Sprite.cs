@@ -5,12 +5,12 @@ using Windage.Engine.Assets;
 
 namespace Windage.Engine.Ui;
 
-/// <summary>One picture of the interface, by name: a symbol of the SVG sheets in "sprites", or a PNG there.</summary>
+/// <summary>One picture of the interface, by name: a symbol of the SVG sheets in "sprites", a PNG there, or what a model looks like.</summary>
 public sealed class Sprite
 {
     static Sprite()
     {
-        Resources.Register(new AssetKind<Sprite>("sprites", [".png"], ReadPng) { Other = SpriteSheets.Find, Release = Atlas.Shared.Shrink });
+        Resources.Register(new AssetKind<Sprite>("sprites", [".png"], ReadPng) { Other = name => SpriteSheets.Find(name) ?? ModelPicture.Find(name), Release = Atlas.Shared.Shrink });
         Resources.FileChanged += static file =>
         {
             if (file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
@@ -35,6 +35,9 @@ public sealed class Sprite
     /// <summary>Its symbol, and the one that is drawn: another one's when it is only like it.</summary>
     internal XElement? Symbol { get; init; }
     internal XElement? Drawn { get; init; }
+
+    /// <summary>What draws it when it is a model.</summary>
+    internal ModelPicture? Picture { get; init; }
 
     /// <summary>For a PNG; empty for symbols.</summary>
     internal string File { get; init; } = "";

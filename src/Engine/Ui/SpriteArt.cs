@@ -27,8 +27,14 @@ internal static class SpriteArt
         {
             canvas.Clear();
             canvas.Translate(pad, pad);
+            if (sprite.Picture is { } model)
+            {
+                using SKBitmap seen = model.Draw(width, height);
+                canvas.DrawBitmap(seen, 0, 0, SKSamplingOptions.Default);
+            }
             canvas.Scale(width / sprite.Size.X, height / sprite.Size.Y);
-            DrawFlat(sprite, canvas);
+            if (sprite.Picture is null)
+                DrawFlat(sprite, canvas);
         }
         if (sprite.Finish == SpriteFinish.Drop)
             return new Pixels(WithShadow(flat, sprite.Pad * scale), pad);

@@ -19,7 +19,8 @@ public sealed class SidesScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Model model = Resources.Load<Model>(Chosen)!;
+        // What has pieces in it is seen whole.
+        Model model = Resources.Find<Model>(Chosen + "#whole") ?? Resources.Load<Model>(Chosen)!;
         Camera camera = Studio.Look(Object, Vector3.Zero, 1);
         camera.Object.Position = new Vector3(0, 0, -Distance);
         camera.Object.Rotation = Quaternion.Identity;
