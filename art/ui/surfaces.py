@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Draws the wood and the paper of the interface: content/sprites/surfaces.svg. Run it from anywhere; the same seed gives the same wood."""
+"""Draws the wood, the paper and the broken glass of the interface: content/sprites/surfaces.svg. Run it from anywhere; the same seed gives the same wood."""
 import math
 import pathlib
 import random
@@ -64,6 +64,36 @@ def paper():
     return f'<symbol id="paper" viewBox="0 0 256 320" data-finish="soft">{"".join(made)}</g></symbol>'
 
 
+def cracks():
+    """Glass struck in the middle: rays to its edges, webs between them, slivers where it was hit."""
+    width, height, x, y, count = 320, 568, 168, 250, 13
+    line = lambda points: "M" + "L".join(f"{px:.0f} {py:.0f}" for px, py in points)
+    rays = []
+    for i in range(count):
+        angle, far = math.tau * (i + dice.uniform(-.3, .3)) / count, 4
+        ray = [(x + far * math.cos(angle), y + far * math.sin(angle))]
+        while -10 < ray[-1][0] < width + 10 and -10 < ray[-1][1] < height + 10:
+            far += dice.uniform(22, 46) * (1 + far / 260)
+            angle += dice.uniform(-.13, .13)
+            ray.append((x + far * math.cos(angle), y + far * math.sin(angle)))
+        rays.append(ray)
+    fine, slivers = [], []
+    for i, ray in enumerate(rays):
+        other = rays[(i + 1) % count]
+        for k, chance in enumerate((.95, .8, .55, .35), 1):
+            if k < min(len(ray), len(other)) and dice.random() < chance:
+                middle = [(a + b) / 2 + dice.uniform(-4, 4) for a, b in zip(ray[k], other[k])]
+                fine.append(line([ray[k], middle, other[k]]))
+        if i % 2:
+            slivers.append(line([ray[0], ray[1], other[1]]) + "Z")
+        px, py = ray[len(ray) // 2]
+        angle, size = math.atan2(py - y, px - x) + dice.choice((-1, 1)) * dice.uniform(.4, .7), dice.uniform(25, 60)
+        fine.append(line([(px, py), (px + size * math.cos(angle), py + size * math.sin(angle))]))
+    thick, thin = "".join(map(line, rays)), "".join(fine)
+    return (f'<symbol id="cracks" viewBox="0 0 {width} {height}"><g fill="none" stroke-linejoin="round"><path d="{thick}{thin}" stroke="#0B1014" stroke-opacity=".55" stroke-width="3" transform="translate(1.2 1.6)"/>'
+            f'<path d="{thick}" stroke="#F4FBFF" stroke-opacity=".95" stroke-width="1.6"/><path d="{thin}" stroke="#E6F4FF" stroke-opacity=".75"/></g><path d="{"".join(slivers)}" fill="#FFF" fill-opacity=".28"/></symbol>')
+
+
 top = '<rect width="640" height="110" fill="@ink"/><rect width="640" height="105" fill="url(#oak)"/>'
 top_edge = '<rect y="84" width="640" height="4" fill="#000" fill-opacity=".28"/><rect y="88" width="640" height="4" fill="@gold"/><rect y="88" width="640" height="1.4" fill="#FFF3B0"/><rect y="92" width="640" height="13" fill="#43220E"/>'
 low = '<rect width="640" height="150" fill="@ink"/><rect y="5" width="640" height="150" fill="url(#oak)"/>'
@@ -78,6 +108,7 @@ OUT.write_text(f"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 640 320"
 {plank}
 {shelf}
 {paper()}
+{cracks()}
 </svg>
 """)
 print(OUT, OUT.stat().st_size // 1024, "KB")

@@ -13,7 +13,7 @@ public sealed class Marksman : Component
     private const float PixelsByDegree = 60, Farthest = 260;
 
     /// <summary>Degrees at which the aim is good enough.</summary>
-    private const float Steady = 0.12f;
+    private const float Steady = 0.06f;
 
     /// <summary>Seconds that it looks about before each shot.</summary>
     public float Patience { get; set; }
@@ -36,7 +36,7 @@ public sealed class Marksman : Component
 
     /// <summary>A touch would be answered.</summary>
     public static bool IsReady(Shooter? shooter) => shooter is { status: not Shooter.Shoot_Status.Disable, VisionOk: true, bulletFlying: false } && !ShootMediator.isMatch && !DragProcessor.is_dragging
-        && shooter.armCtrl?.shooterWeapon?.animatorState == FPSShooterWeapon.AnimatorState.Idle;
+        && shooter.armCtrl?.shooterWeapon?.animatorState is FPSShooterWeapon.AnimatorState.Idle or FPSShooterWeapon.AnimatorState.Ready or FPSShooterWeapon.AnimatorState.Aim;
 
     protected override void Tick()
     {
@@ -100,7 +100,7 @@ public sealed class Marksman : Component
         {
             if (target is not { isRealTarget: true, s_isDead: false } || !target.m_objShape.ActiveInTree)
                 continue;
-            Vector3 place = Body(target), way = place - eye;
+            Vector3 place = Best(target), way = place - eye;
             float distance = way.Length();
             if ((nearest is null || distance < nearest.Value.Distance) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
                 nearest = (distance, place);
@@ -108,12 +108,14 @@ public sealed class Marksman : Component
         return nearest?.Place;
     }
 
-    /// <summary>The body of an animal, the middle of a ring.</summary>
-    private static Vector3 Body(TargetObject target)
+    /// <summary>The place that counts most: the middle of a ring, the heart of an animal.</summary>
+    private static Vector3 Best(TargetObject target)
     {
-        Collider? body = null;
-        if (target.targetCtrl && target.targetCtrl.colliders is { Count: > 0 } zones)
-            body = target.IsRing ? zones.MaxBy(static z => z.score).collider : zones.Find(static z => z.score == 1).collider;
-        return (body is null ? target.transCenter : body.Object).Position;
+        TargetColliderEntity best = default;
+        if (target.targetCtrl)
+            foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
+                if (zone.score > best.score)
+                    best = zone;
+        return (best.collider is null ? target.transCenter : best.collider.Object).Position;
     }
 }

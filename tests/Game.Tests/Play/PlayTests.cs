@@ -80,6 +80,18 @@ public sealed class PlayTests : GameTest
     }
 
     [Fact]
+    public void AWoundedWolfKillsAPlayerWhoWaitsForIt()
+    {
+        foreach (TargetDataDefine row in DataManager.Instance.csvData.TargetData)
+            (row.AttackWeight, row.EscapeWeight, row.Life) = (1, 0, 500);
+        player.Enter(5, static _ => AutoPlayer.Player.curArrow == 1);
+        player.See(static () => ShootMediator.isMatch, "the wolf never comes", 120);
+        Assert.Equal((FailReason.Death, ShootPhase.Fail), (BattleDataSource.Instance.failReason, Result.phase));
+        player.BackInTheLobby();
+        Assert.Equal(0, TempCurrency.TempCoins);
+    }
+
+    [Fact]
     public void ATouchThatComesBeforeTheWeaponIsReadyIsNotLost()
     {
         player.Enter(1, static s => s.status == Shooter.Shoot_Status.Idle);

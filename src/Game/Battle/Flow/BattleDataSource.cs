@@ -139,6 +139,15 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
 
     public static bool Open(UITag panel) => UIBaseController.Instance?.OpenController(panel) == true;
     public static void Close(UITag panel) => UIBaseController.Instance?.CloseController(panel);
+    /// <summary>Opens a panel that leads out of a battle. Where there is none, the reward is paid and the lobby follows.</summary>
+    public static void OpenResult(UITag panel)
+    {
+        if (Open(panel))
+            return;
+        Instance.ApplyRewardList(1);
+        Instance.SwitchScene(SceneName.GameScene);
+    }
+
     private static void Tell(UIMessageContent message) => UIBaseController.Instance?.SendControllerMessage(message);
     private static void Tell<T>(UIMessageContent message, T value) => UIBaseController.Instance?.SendControllerMessage(message, value);
 

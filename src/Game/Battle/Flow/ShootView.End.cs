@@ -16,7 +16,7 @@ public sealed partial class ShootView
     public void OnFail()
     {
         if (BattleDataSource.Instance.failReason != FailReason.None)
-            Open(UITag.FailReason);
+            BattleDataSource.OpenResult(UITag.FailReason);
         else
             OpenResultLater();
     }
@@ -44,7 +44,7 @@ public sealed partial class ShootView
     private void OpenResultLater() => Game.DelayedCall(() =>
     {
         if (this)
-            Open(IsTimeLevel ? UITag.CountDownPanel : UITag.BattleBalancePanel);
+            BattleDataSource.OpenResult(IsTimeLevel ? UITag.CountDownPanel : UITag.BattleBalancePanel);
     }, ResultAfter);
 
     /// <summary>A mode of its own has a result of its own, which comes while the battle's panel fades.</summary>
@@ -84,14 +84,5 @@ public sealed partial class ShootView
     {
         if (windUI is { } wind)
             wind.Object.Active = false;
-    }
-
-    /// <summary>Where no such panel stands, the reward is paid and the lobby follows.</summary>
-    private static void Open(UITag panel)
-    {
-        if (BattleDataSource.Open(panel))
-            return;
-        BattleDataSource.Instance.ApplyRewardList(1);
-        BattleDataSource.Instance.SwitchScene(SceneName.GameScene);
     }
 }

@@ -125,6 +125,9 @@ public sealed partial class ShootView : BaseShootView
                 shooter.SetPlayer(BattleType.TargetPractice, mMediator.CurPlayer, fieldMgr, this, shape, OnShootReady);
         });
         done();
+        for (int round = 1; round <= mMediator.MaxRound; round++)
+            foreach (TargetObject target in targetMgr.GetRoundTargets(round))
+                target.m_objShape.Active = false;
         if (mMediator.MaxRound > 0 || IsTimeLevel)
         {
             foreach (TargetObject target in targetMgr.GetRoundTargets(mMediator.CurPlayer.curRound).ToArray())

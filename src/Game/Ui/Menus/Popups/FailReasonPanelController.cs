@@ -36,6 +36,6 @@ public sealed class FailReasonPanelController : UISubController
     protected override void Destroy()
     {
         base.Destroy();
-        UIBaseController.Instance?.OpenController(UITag.BattleBalancePanel);
+        BattleDataSource.OpenResult(UITag.BattleBalancePanel);
     }
 }
