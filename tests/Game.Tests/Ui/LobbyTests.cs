@@ -49,6 +49,7 @@ public sealed class LobbyTests : GameTest
         Assert.False(World.HasQuit);
 
         player.Press(Settings + "btnSetting");
+        World.Run(1);
         player.Press(Settings + "Drawer/btnQuit");
         player.Press(QuitCard + "btnQuit");
         Assert.True(World.HasQuit);

@@ -34,12 +34,19 @@ public sealed class FieldLoad : IWaitable
     public float Progress => progress;
     public bool IsDone => done;
 
+    /// <summary>The picture is on disk: showing the field costs nothing.</summary>
+    public static bool IsKept(Landscape land) => File.Exists(FileOf(land));
+
+    private static string FileOf(Landscape land)
+    {
+        string key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Sources} {land.Source}")))[..24];
+        return Path.Combine(AppFolders.Cache, "fields", $"{(land.Name.Length > 0 ? Path.GetFileName(land.Name) : "field")}-{key}.field");
+    }
+
     /// <summary>Begins, or finds what was begun. Done at once when the picture is on disk.</summary>
     public static FieldLoad Of(Landscape land)
     {
-        string key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Sources} {land.Source}")))[..24];
-        string file = Path.Combine(AppFolders.Cache, "fields", $"{(land.Name.Length > 0 ? Path.GetFileName(land.Name) : "field")}-{key}.field");
-        return Running.GetOrAdd(file, static (file, land) =>
+        return Running.GetOrAdd(FileOf(land), static (file, land) =>
         {
             FieldLoad load = new(file);
             using FieldStore? known = FieldStore.Open(file);
