@@ -33,9 +33,6 @@ public sealed class BattleLinks : Singleton<BattleLinks>
     public int machineGunId { get; set; } = 1000;
     public Func<int> GetMaxRoomRound { get; set; } = static () => 0;
 
-    /// <summary>The level still has to be explained to this player.</summary>
-    public Func<int, bool> ExecuteGuideAni { get; set; } = static _ => false;
-
     /// <summary>A fresh model of the weapon shop.</summary>
     public Func<IWeaponShop>? MakeWeaponShop { get; set; }
 

@@ -18,6 +18,10 @@ public sealed class ToolsTests : GameTest
     public void TheOtherReaderTakesWhatItCan(string text, float x, float y, float z) => Assert.Equal(new Vector3(x, y, z), SceneUtils.toVec3(text));
 
     [Theory]
+    [InlineData(0, 1), InlineData(50, 1), InlineData(-50, -1), InlineData(30, 1.740284f), InlineData(45, 1.125766f), InlineData(70, 0.665956f), InlineData(90, 0.466308f)]
+    public void RingsStandFartherWhereTheViewIsNarrower(int fieldOfView, float factor) => Assert.Equal(factor, Utils.GetAspectFromFov(fieldOfView), 1e-6f);
+
+    [Theory]
     [InlineData("a/b/c.ab", "c"), InlineData("x.ab.ab", "x"), InlineData("plain", "plain")]
     public void AnAssetIsCalledAfterTheEndOfItsPath(string path, string name) => Assert.Equal(name, SceneUtils.getAssetName(path));
 

@@ -37,7 +37,6 @@ public abstract class BaseShootView : Component
     /// <summary>Makes the shooter ready for his next shot.</summary>
     public virtual void NewRoundStart() { }
     public virtual void OnPause(bool isPause) { }
-    public virtual void OnFillBulletsEnd() { }
 
     protected override void OnDestroyed() => fieldMgr?.Destroy();
 }

@@ -9,7 +9,6 @@ public sealed partial class ShootView : IShooterView
 
     /// <summary>As it was before the player took aim.</summary>
     private bool s_oldBtn_weaponActive;
-    private bool IsWindHidden;
 
     private void OnShooterAimStatusChanged(Shooter.Shooter.Aiming_Status status)
     {
@@ -31,17 +30,7 @@ public sealed partial class ShootView : IShooterView
         set => SetWeaponClickable(value);
     }
 
-    public void OnShotGunIdle()
-    {
-        if (weaponType.IsShotgun())
-            SetWeaponClickable(true);
-    }
-
-    public void OnShotGunAim()
-    {
-        if (weaponType.IsShotgun())
-            SetWeaponClickable(false);
-    }
+    void IShooterView.UseItemReduceAttackRange() => rewardCtrl?.UseItemReduceAttackRange();
 
     private void SetWeaponClickable(bool clickable)
     {
@@ -87,13 +76,5 @@ public sealed partial class ShootView : IShooterView
         Show(btn_weapon, s_oldBtn_weaponActive);
 
         bool Fits(WeaponDefine row) => row.weaponType == (int)weaponType;
-    }
-
-    /// <summary>The wind is shown again only if it was hidden here.</summary>
-    public void OnHandleWind(bool disable)
-    {
-        if (windUI is { } wind && (disable || IsWindHidden))
-            wind.Object.Active = !disable;
-        IsWindHidden = disable;
     }
 }

@@ -41,6 +41,8 @@ public sealed partial class ShootView
                 rewardCtrl?.OnObtainsTheReward();
                 break;
         }
+        m_ani?.Cancel();
+        m_ctrlDelayCall?.Cancel();
         if (IsTimeLevel)
         {
             m_ani = countDownstart?.PlayCountDownAni(delay);
@@ -60,10 +62,7 @@ public sealed partial class ShootView
             RoundStart();
         }
         if (mMediator.MaxRound > 0)
-        {
-            m_ctrlDelayCall?.Cancel();
             m_ctrlDelayCall = Tween.Delay(delay, OnWaveChange, Object);
-        }
     }
 
     public override void RoundStart()

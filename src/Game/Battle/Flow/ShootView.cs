@@ -25,8 +25,6 @@ public sealed partial class ShootView : BaseShootView
     [Child(Optional = true)] public SceneObject? gobuff { get; set; }
     [Child(Optional = true)] public SceneObject? rectTop { get; set; }
     [Child(Optional = true)] public SceneObject? TargetScoreStar { get; set; }
-    [Child(Optional = true)] public SceneObject? boxTrans { get; set; }
-    [Child(Optional = true)] public SceneObject? heartPos { get; set; }
     [Child(Optional = true)] public SceneObject? btn_weapon { get; set; }
     [Child(Optional = true)] public SceneObject? cancelTips { get; set; }
     [Child(Optional = true)] public SceneObject? useItemListTran { get; set; }

@@ -28,8 +28,15 @@ public abstract class BattleTest : GameTest, IAds
     void IAds.LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) { }
     void IAds.CancelRewardedAdLoadAndPlay() { }
 
-    /// <summary>Brings a level's battle up as the field's loader does, to where the player can shoot.</summary>
+    /// <summary>Brings a level's battle up, to where the player can shoot.</summary>
     protected void Enter(int level, params int[] items)
+    {
+        Load(level, items);
+        Battle.view.OnShootReady();
+    }
+
+    /// <summary>Brings it up as the field's loader does.</summary>
+    protected void Load(int level, params int[] items)
     {
         Global.currLevel = level;
         LevelDefine row = Tables.GetLevelByID(level)!;
@@ -42,7 +49,6 @@ public abstract class BattleTest : GameTest, IAds
         Battle = (ShootMediator)MediatorManager.Instance.Find(nameof(ShootMediator))!;
         Shown.OpenBattleUI((int)State.ConstraintType, row.gameType);
         ConditionManager.Instance.CreatTimer();
-        Battle.view.OnShootReady();
     }
 
     protected static TargetObject Target(int id) => TargetManager.Instance!.GetAllTargets().Find(t => t.m_targetData.ID == id)!;

@@ -15,9 +15,10 @@ public sealed class HudTests : BattleTest
     /// <summary>To where the panel before the level has led on.</summary>
     private void Begin(int level)
     {
-        Enter(level);
+        Load(level);
         Assert.True(Until(static () => UIBaseController.Instance!.IsOpen(UITag.WeaponChoose) || UIBaseController.Instance.IsOpen(UITag.WeaponWarn)));
         Shown.OpenBattleUI((int)State.ConstraintType, Tables.GetLevelByID(level)!.gameType);
+        Battle.view.OnShootReady();
     }
 
     private static SceneObject Panel(UILayer layer, string name) => UIBaseController.Instance!.GetLayerTransform(layer)[$"{name}(Clone)"];
@@ -120,8 +121,7 @@ public sealed class HudTests : BattleTest
         Begin(8);
         SceneObject head = Panel(UILayer.Noraml, "BattleTimerPanel")["HeadUI"];
         Assert.Equal("00:01:00", TextOf(head, "Content"));
-        Battle.view.OnShootReady();
-        World.Run(13);
+        World.Run(13.5f);
         Assert.Equal("00:00:49", TextOf(head, "Content"));
         Battle.view.timerEnable = false;
         World.Run(5);
