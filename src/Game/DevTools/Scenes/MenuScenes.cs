@@ -17,6 +17,11 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["Map"] = static () => OpenMap(levels: 10, won: 7),
         ["Map of a beginner"] = static () => OpenMap(levels: 10, won: 0),
         ["Map of a whole chapter"] = static () => OpenMap(levels: 30, won: 30),
+        ["Map of the second chapter"] = static () =>
+        {
+            DataManager.Instance.csvData.Chapter[1].StarNumber = DataManager.Instance.csvData.Chapter[1].medalNumber = 0;
+            OpenMap(levels: 60, won: 44);
+        },
         ["Loading"] = static () =>
         {
             AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");

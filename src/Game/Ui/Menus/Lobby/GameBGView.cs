@@ -50,7 +50,7 @@ public sealed class GameBGView : Component
         Stars.SetNumber(data.starNumber);
         bool isOpen = DataManager.Instance.csvData.ChallengeData.Has(NextLevel) && NextLevel <= GlobalConstans.OneChapterLevelCount * data.chapter;
         Hunt.Object.Active = isOpen;
-        Hunt.Object.FindDeep("Text")!.Require<Label>().Text = $"HUNT {NextLevel}";
+        Hunt.Object.FindDeep("Text")!.Require<Label>().Text = $"LEVEL {NextLevel}";
         btnAdGold.Object.Active = PlayerProxy.Instance.maxlevel >= ADGold_OPEN_LEVEL;
     }
 

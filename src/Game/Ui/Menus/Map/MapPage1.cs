@@ -61,6 +61,9 @@ public sealed class MapPage1 : ScrollableCell1
         ItemData? next = page.ItemsData.Find(static i => !i.Cfg.IsAnimal && i.Cfg.challengeData.ID > PlayerProxy.Instance.maxlevel);
         if (next is null)
             return 1;
+        // The player isn't here yet.
+        if (next == page.ItemsData[0] && next.Cfg.challengeData.ID > PlayerProxy.Instance.maxlevel + 1)
+            return 0;
         Vector2 spot = next.Pos + new Vector2(road.Object.Rect!.Size.X / 2, 0);
         return Enumerable.Range(0, steps + 1).Select(static i => i / (float)steps).MinBy(share => Vector2.DistanceSquared(road.PointAt(share), spot));
     }

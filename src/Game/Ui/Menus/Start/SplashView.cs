@@ -22,7 +22,12 @@ public sealed class SplashView : Component
     [Hidden] public Action? login { get; set; }
     [Hidden] public LoginState state { get; private set; }
 
-    protected override void OnCreated() => Login.Clicked += LoginBtn;
+    protected override void OnCreated()
+    {
+        Login.Clicked += LoginBtn;
+        // What is known of this computer by now suits the field behind the title.
+        DetectHardware.Instance.SettingByPerformance();
+    }
 
     /// <summary>The data is there. Where it is open how well this computer draws, a short test says so.</summary>
     public void SwitchBtnState()
