@@ -20,7 +20,9 @@ class Furry:
         q = rng.uniform(-1, 1, (count * 60, 3))
         q = q[(q[:, 1:] ** 2).sum(1) < 1]
         X = max((p.p[:, 0] + p.w).max() for p in s.parts)
-        q = np.stack([np.abs(q[:, 0]) * X if x is None else x + q[:, 0] * r, -(f + q[:, 1] * r * stretch[0]), u + q[:, 2] * r * stretch[1]], 1)
+        q = np.stack(
+            [np.abs(q[:, 0]) * X if x is None else x + q[:, 0] * r, -(f + q[:, 1] * r * stretch[0]), u + q[:, 2] * r * stretch[1]], 1
+        )
         for _ in range(5):
             g = s.grad(q, layer)
             q = q - (s.field(q, layer) / np.maximum((g * g).sum(1), 0.05))[:, None] * g

@@ -200,4 +200,6 @@ class Moving:
             export_all_influences=False,
         )
         size = pack(path)[1] // 1024
-        print(f'MADE {os.path.basename(path)}: {sum(len(f) - 2 for f in s.f)} triangles, {len(names)} bones, {len(s.clips)} clips, {size} KB')
+        print(
+            f'MADE {os.path.basename(path)}: {sum(len(f) - 2 for f in s.f)} triangles, {len(names)} bones, {len(s.clips)} clips, {size} KB'
+        )

@@ -172,7 +172,12 @@ def build():
         fold = 1 + 0.030 * np.sin(z * 62 + 1.6 * np.sin(a + 1) + 0.7 * np.sin(2 * a)) + 0.015 * np.sin(z * 110 + 2 * a)
         rings.append(np.stack([np.cos(a) * r * 0.94 * fold, np.sin(a) * r * fold, np.full(20, z)], 1))
     place(tube(rings, open_ends=True, crease=80), cloth, sleeve_shares)
-    cuff = lathe([(-0.052, 0.0440), (-0.052, 0.0485, 1), (-0.0505, 0.0500), (-0.026, 0.0490, 1), (-0.0245, 0.0475), (-0.0245, 0.0410), (-0.050, 0.0390)], 20, open_ends=True, crease=50)
+    cuff = lathe(
+        [(-0.052, 0.0440), (-0.052, 0.0485, 1), (-0.0505, 0.0500), (-0.026, 0.0490, 1), (-0.0245, 0.0475), (-0.0245, 0.0410), (-0.050, 0.0390)],
+        20,
+        open_ends=True,
+        crease=50,
+    )
     place(cuff, plain('8a8c55', 0.03, 0.2), on('arm2'))
     place(lathe([(-0.046, 0.0497), (-0.0455, 0.0506), (-0.0425, 0.0505), (-0.042, 0.0496)], 20, open_ends=True), plain('d9742c', 0.03), on('arm2'))
     # A shirt below it.

@@ -14,7 +14,18 @@ def arrow(g, tail, long, at, node, shaft, feathers, head, x=0.0, radius=0.0042):
         g.add(blade.moved((0, 0, 0), rotation('z', 90 * i + 45)).moved((x, y, 0)), head, node)
     for i in range(3):
         a = min(0.075, long * 0.2)
-        vane = plate([(tail + 0.016, radius * 0.8), (tail + 0.012, radius + 0.0115), (tail + 0.022, radius + 0.0130), (tail + 0.016 + a * 0.7, radius + 0.0075), (tail + 0.016 + a, radius * 0.8)], -0.0006, 0.0006, 0)
+        vane = plate(
+            [
+                (tail + 0.016, radius * 0.8),
+                (tail + 0.012, radius + 0.0115),
+                (tail + 0.022, radius + 0.0130),
+                (tail + 0.016 + a * 0.7, radius + 0.0075),
+                (tail + 0.016 + a, radius * 0.8),
+            ],
+            -0.0006,
+            0.0006,
+            0,
+        )
         g.add(vane.moved((0, 0, 0), rotation('z', 120 * i)).moved((x, y, 0)), feathers[0] if i == 0 else feathers[1], node)
 
 
@@ -35,20 +46,50 @@ def crossbow(s, limbs, limb_paint, feathers):
         chequered(s, rows, (0.30, 0.405), (-48, 38), s.grip, (7, 5))
         chequered(s, rows, (0.69, 0.83), (-58, 10), s.grip, (10, 5), slant=0.05)
     rail = 0.046
-    s.add(plate(round_off([(-0.070, 0.030), (0.420, 0.030), (0.420, rail), (0.020, rail), (-0.010, rail + 0.014), (-0.050, rail + 0.012), (-0.072, 0.040)], 0.004), -0.0135, 0.0135, 0.0016), s.metal)
+    s.add(
+        plate(
+            round_off([(-0.070, 0.030), (0.420, 0.030), (0.420, rail), (0.020, rail), (-0.010, rail + 0.014), (-0.050, rail + 0.012), (-0.072, 0.040)], 0.004),
+            -0.0135,
+            0.0135,
+            0.0016,
+        ),
+        s.metal,
+    )
     s.add(box((-0.0022, rail - 0.001, 0.020), (0.0022, rail + 0.0003, 0.419), 0), HOLE)
     head = 0.415
     s.add(box((-0.034, 0.018, head - 0.022), (0.034, 0.050, head + 0.022), 0.004, 0.008), s.trim)
-    stirrup = [(-0.026, 0.034, head + 0.020), (-0.034, 0.030, head + 0.060), (-0.018, 0.026, head + 0.090), (0.018, 0.026, head + 0.090), (0.034, 0.030, head + 0.060), (0.026, 0.034, head + 0.020)]
+    stirrup = [
+        (-0.026, 0.034, head + 0.020),
+        (-0.034, 0.030, head + 0.060),
+        (-0.018, 0.026, head + 0.090),
+        (0.018, 0.026, head + 0.090),
+        (0.034, 0.030, head + 0.060),
+        (0.026, 0.034, head + 0.020),
+    ]
     s.add(bar(stirrup, 0.0042, 8, 4, up=(0, 1, 0)), s.metal)
     tip = (limbs, 0.040, head - 0.115)
     for side in (1, -1):
-        path = [(0.020 * side, 0.034, head + 0.006), (limbs * 0.45 * side, 0.035, head - 0.004), (limbs * 0.8 * side, 0.037, head - 0.050), (tip[0] * side, tip[1] - 0.002, tip[2])]
+        path = [
+            (0.020 * side, 0.034, head + 0.006),
+            (limbs * 0.45 * side, 0.035, head - 0.004),
+            (limbs * 0.8 * side, 0.037, head - 0.050),
+            (tip[0] * side, tip[1] - 0.002, tip[2]),
+        ]
         s.add(bar(path, [(0.013, 0.0066), (0.012, 0.0056), (0.0095, 0.0044), (0.0065, 0.0034)], 10, 5, 4, up=(0, 1, 0)), limb_paint)
-        s.add(turned([(0, 0.0165), (0.0035, 0.0150), (0.0065, 0.0150), (0.010, 0.0165)], 0.0008, sides=18).along('y').moved((tip[0] * side, tip[1] + 0.004, tip[2] + 0.004)), s.bright)
+        s.add(
+            turned([(0, 0.0165), (0.0035, 0.0150), (0.0065, 0.0150), (0.010, 0.0165)], 0.0008, sides=18)
+            .along('y')
+            .moved((tip[0] * side, tip[1] + 0.004, tip[2] + 0.004)),
+            s.bright,
+        )
         s.add(turned([(-0.001, 0.0062), (0.011, 0.0062)], 0.0008, sides=12).along('y').moved((tip[0] * side, tip[1] + 0.004, tip[2] + 0.004)), s.trim)
     s.node('string', (0, rail + 0.004, 0.012))
-    string(s, [('root', (tip[0] - 0.012, tip[1], tip[2] - 0.010)), ('root', (-tip[0] + 0.012, tip[1], tip[2] - 0.010))], ('string', (0, rail + 0.004, 0.012)), plain('e8dcc0', 0.1))
+    string(
+        s,
+        [('root', (tip[0] - 0.012, tip[1], tip[2] - 0.010)), ('root', (-tip[0] + 0.012, tip[1], tip[2] - 0.010))],
+        ('string', (0, rail + 0.004, 0.012)),
+        plain('e8dcc0', 0.1),
+    )
     s.node('arrow', (0, rail + 0.0045, 0.02))
     arrow(s, 0.018, 0.42, rail + 0.0048, 'arrow', limb_paint, feathers, s.bright)
     trigger(s, s.trim, s.metal)
@@ -65,7 +106,15 @@ def longbow(s, high, feathers):
     z, x = 0.44, -0.012
     rest = 0.055
     # From the middle of the grip upwards: forward and up, then width and thickness.
-    half = [(0, 0.0, 0.0155, 0.0215), (0.004, 0.055, 0.0180, 0.0215), (0.012, 0.10, 0.0245, 0.0160), (0.002, high * 0.42, 0.0230, 0.0110), (-0.045, high * 0.72, 0.0195, 0.0088), (-0.098, high * 0.92, 0.0145, 0.0070), (-0.088, high, 0.0085, 0.0056)]
+    half = [
+        (0, 0.0, 0.0155, 0.0215),
+        (0.004, 0.055, 0.0180, 0.0215),
+        (0.012, 0.10, 0.0245, 0.0160),
+        (0.002, high * 0.42, 0.0230, 0.0110),
+        (-0.045, high * 0.72, 0.0195, 0.0088),
+        (-0.098, high * 0.92, 0.0145, 0.0070),
+        (-0.088, high, 0.0085, 0.0056),
+    ]
     for up in (1, -1):
         path = [(x, 0.01 + up * b, z + a) for a, b, _, _ in half]
         s.add(bar(path, [(w, t) for _, _, w, t in half], 14, 6, 3), s.wood)

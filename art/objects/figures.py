@@ -29,7 +29,12 @@ def figure(name, coat, trousers, scarf, hat, shield):
     # The whole shape is one board; what is painted on it is a little thicker.
     add(both([(0.03, 1.50), (0.21, 1.45), (0.235, 1.30), (0.20, 0.98), (0.215, 0.60), (0.205, 0.06), (0.035, 0.06)]), -0.022, 0.010, PINE)
     add(both([(0.03, 1.49), (0.20, 1.44), (0.225, 1.30), (0.19, 0.92)]), 0.009, 0.018, coat)
-    add([(0.20, 0.90), (0.205, 0.58), (0.195, 0.17), (0.045, 0.17), (0.015, 0.72), (-0.015, 0.72), (-0.045, 0.17), (-0.195, 0.17), (-0.205, 0.58), (-0.20, 0.90)], 0.009, 0.016, trousers)
+    add(
+        [(0.20, 0.90), (0.205, 0.58), (0.195, 0.17), (0.045, 0.17), (0.015, 0.72), (-0.015, 0.72), (-0.045, 0.17), (-0.195, 0.17), (-0.205, 0.58), (-0.20, 0.90)],
+        0.009,
+        0.016,
+        trousers,
+    )
     for x in (1, -1):
         add([(x * a, b) for a, b in ((0.035, 0.18), (0.20, 0.18), (0.225, 0.07), (0.035, 0.07))], 0.009, 0.022, BLACK)
         add([(x * a, b) for a, b in ((0.045, 1.46), (0.105, 1.45), (0.075, 0.95), (0.040, 0.95))], 0.017, 0.022, plain('6b4a2e', 0.1))  # waistcoat
@@ -77,9 +82,22 @@ def figure(name, coat, trousers, scarf, hat, shield):
 
     sway = lambda x: math.sin(2 * math.pi * x)
     lean = lambda pitch, roll=0: (None, rotation('x', pitch) @ rotation('z', roll))
-    t.clip('idle', 2.4, lambda x: {'body': lean(0, 1.2 * sway(x)), 'arm_r': (None, rotation('z', 3 * sway(x + 0.2))), 'arm_l': (None, rotation('z', 3 * sway(x + 0.5)))}, True)
+    t.clip(
+        'idle',
+        2.4,
+        lambda x: {'body': lean(0, 1.2 * sway(x)), 'arm_r': (None, rotation('z', 3 * sway(x + 0.2))), 'arm_l': (None, rotation('z', 3 * sway(x + 0.5)))},
+        True,
+    )
     t.clip('hit', 0.7, lambda x: {'body': lean(-13 * math.sin(x * 5 * math.pi) * (1 - x) ** 2), 'arm_r': (None, rotation('z', 30 * math.sin(x * 4 * math.pi) * (1 - x)))})
-    t.clip('laugh', 1.6, lambda x: {'body': lean(0, 5 * math.sin(x * 8 * math.pi) * math.sin(math.pi * x)), 'arm_r': (None, rotation('z', 105 * min(1, 4 * min(x, 1 - x)))), 'arm_l': (None, rotation('z', -105 * min(1, 4 * min(x, 1 - x))))})
+    t.clip(
+        'laugh',
+        1.6,
+        lambda x: {
+            'body': lean(0, 5 * math.sin(x * 8 * math.pi) * math.sin(math.pi * x)),
+            'arm_r': (None, rotation('z', 105 * min(1, 4 * min(x, 1 - x)))),
+            'arm_l': (None, rotation('z', -105 * min(1, 4 * min(x, 1 - x)))),
+        },
+    )
     t.clip('fall', 0.6, lambda x: {'body': lean(-84 * (x * x * 1.15 - 0.15 * x**6))})
     t.clip('rise', 0.7, lambda x: {'body': lean(-84 * (1 - x) ** 2 + 7 * math.sin(math.pi * max(0, x - 0.6) * 2.5))})
     return t

@@ -42,7 +42,23 @@ def band(g, z, radius, width, paint, at=BORE, x=0.0, node='root'):
 
 def brake(g, z, radius, long, paint, slots=3, at=BORE):
     """A muzzle brake: a fat sleeve with slots on both sides. Gives the new muzzle."""
-    g.add(turned([(z - 0.004, radius * 0.8), (z + 0.004, radius), (z + long - 0.003, radius), (z + long, radius * 0.8), (z + long, radius * 0.45), (z + long - 0.012, radius * 0.4)], 0.001, sides=18, at=(0, at), open_ends=True), paint)
+    g.add(
+        turned(
+            [
+                (z - 0.004, radius * 0.8),
+                (z + 0.004, radius),
+                (z + long - 0.003, radius),
+                (z + long, radius * 0.8),
+                (z + long, radius * 0.45),
+                (z + long - 0.012, radius * 0.4),
+            ],
+            0.001,
+            sides=18,
+            at=(0, at),
+            open_ends=True,
+        ),
+        paint,
+    )
     g.add(lathe([(z + long - 0.012, radius * 0.45), (z + long - 0.0119, 0.0001)], 12, (0, at), open_ends=True), HOLE, shadow=0)
     pitch = (long - 0.014) / slots
     for i in range(slots):
@@ -52,7 +68,14 @@ def brake(g, z, radius, long, paint, slots=3, at=BORE):
 
 
 def silencer(g, z, radius, long, paint, trim, at=BORE):
-    rows = [(z - 0.012, radius * 0.62), (z + 0.004, radius), (z + long - 0.004, radius), (z + long, radius * 0.88), (z + long, radius * 0.4), (z + long - 0.01, radius * 0.35)]
+    rows = [
+        (z - 0.012, radius * 0.62),
+        (z + 0.004, radius),
+        (z + long - 0.004, radius),
+        (z + long, radius * 0.88),
+        (z + long, radius * 0.4),
+        (z + long - 0.01, radius * 0.35),
+    ]
     g.add(turned(rows, 0.0012, sides=20, at=(0, at), open_ends=True), paint)
     g.add(lathe([(z + long - 0.01, radius * 0.4), (z + long - 0.0099, 0.0001)], 12, (0, at), open_ends=True), HOLE, shadow=0)
     for c in (0.16, 0.84):
@@ -64,7 +87,16 @@ def sights(g, back, front, top, paint, bead, node='root', x=0.0):
     """Open sights for those who shoot without glass: a notch and a bead."""
     g.add(box((x - 0.0065, top - 0.002, back - 0.004), (x + 0.0065, top + 0.004, back + 0.004), 0.0008), paint, node)
     g.both(box((x + 0.0018, top + 0.003, back - 0.0012), (x + 0.0065, top + 0.0095, back + 0.0012), 0.0005), paint, node)
-    g.add(plate(round_off([(front - 0.012, top - 0.003), (front + 0.010, top - 0.003), (front + 0.004, top + 0.0075), (front, top + 0.0075)], 0.001), x - 0.0013, x + 0.0013, 0.0004), paint, node)
+    g.add(
+        plate(
+            round_off([(front - 0.012, top - 0.003), (front + 0.010, top - 0.003), (front + 0.004, top + 0.0075), (front, top + 0.0075)], 0.001),
+            x - 0.0013,
+            x + 0.0013,
+            0.0004,
+        ),
+        paint,
+        node,
+    )
     g.add(ball((x, top + 0.0085, front + 0.0005), 0.0026, 10, 6), bead, node)
 
 
@@ -78,7 +110,25 @@ def lens(g, z, radius, at, forward, tint):
     g.add(lathe(rows if forward else rows[::-1], 20, (0, at), open_ends=True, crease=80), glass(*tint, (0, at), radius), shadow=0.2)
 
 
-def scope(g, at, back, front, paint, trim, mount, screws, tube_=0.0155, bell=0.029, eye=0.0225, mounts=(-0.01, 0.085), base=0.068, turret=0.0135, tint=('2a1f5c', '5fb4e0'), rubber=plain('2c2624', 0.05, 0.16), shade=0.0):
+def scope(
+    g,
+    at,
+    back,
+    front,
+    paint,
+    trim,
+    mount,
+    screws,
+    tube_=0.0155,
+    bell=0.029,
+    eye=0.0225,
+    mounts=(-0.01, 0.085),
+    base=0.068,
+    turret=0.0135,
+    tint=('2a1f5c', '5fb4e0'),
+    rubber=plain('2c2624', 0.05, 0.16),
+    shade=0.0,
+):
     """A telescopic sight from its eyepiece to its front lens, with the rings that hold it. Shade lengthens it against the sun."""
     e, b = back, front
     rows = [
@@ -92,7 +142,10 @@ def scope(g, at, back, front, paint, trim, mount, screws, tube_=0.0155, bell=0.0
     lens(g, e + 0.002, eye * 0.79, at, False, tint)
     band(g, b - 0.010, bell + 0.0007, 0.004, trim, at)
     band(g, e + 0.010, eye + 0.0007, 0.0035, trim, at)
-    g.add(lathe([(e + 0.024, eye * 0.95), (e + 0.025, eye + 0.0012), (e + 0.038, eye + 0.0012), (e + 0.039, eye * 0.95)], at=(0, at), bumps=30, depth=0.0006, crease=70), rubber)
+    g.add(
+        lathe([(e + 0.024, eye * 0.95), (e + 0.025, eye + 0.0012), (e + 0.038, eye + 0.0012), (e + 0.039, eye * 0.95)], at=(0, at), bumps=30, depth=0.0006, crease=70),
+        rubber,
+    )
     middle = (mounts[0] + mounts[1]) / 2
     g.add(ball((0, at, middle), tube_ * 1.22, 14, 7, (1, 1, 1.25)), paint)
     knob = turned([(tube_ * 0.8, turret * 0.8), (tube_ + 0.004, turret * 0.8), (tube_ + 0.004, turret), (tube_ + 0.016, turret)], 0.0009, sides=16)
@@ -121,7 +174,15 @@ def trigger(g, paint, guard, z=0.0, y=-0.012, long=0.056, deep=0.038, second=Fal
         blade = [(c, y + 0.006, 0.0036), (c - 0.002, y - 0.008, 0.0034), (c + 0.001, y - 0.018, 0.0030), (c + 0.007, y - 0.027, 0.0022)]
         g.add(bar([(0, b, a) for a, b, _ in blade], [(r, r * 0.8) for *_, r in blade], 8, 3), paint, name)
     f, b = z + long * (0.75 if second else 0.55), z - long * 0.50
-    path = [(f + 0.008, 0.004 + rise), (f + 0.003, -deep * 0.5 + rise * 0.4), (f - 0.014, -deep * 0.95), (z - 0.006, -deep), (b + 0.006, -deep * 0.82), (b - 0.004, -deep * 0.35), (b - 0.014, 0.006)]
+    path = [
+        (f + 0.008, 0.004 + rise),
+        (f + 0.003, -deep * 0.5 + rise * 0.4),
+        (f - 0.014, -deep * 0.95),
+        (z - 0.006, -deep),
+        (b + 0.006, -deep * 0.82),
+        (b - 0.004, -deep * 0.35),
+        (b - 0.014, 0.006),
+    ]
     g.add(bar([(0, y + h, w) for w, h in path], (0.0062, 0.0026), 8, 4, 4), guard)
 
 

@@ -135,7 +135,9 @@ def bolt_rifle(s, muzzle=0.62, thick=0.0180, thin=0.0120, fore=0.39, magazine=Tr
 def tube_magazine(s, end, radius, at, cap=True):
     s.add(turned([(0.06, radius), (end, radius)], 0.001, sides=16, at=(0, at)), s.metal)
     if cap:
-        s.add(lathe([(end - 0.020, radius + 0.0012), (end - 0.001, radius + 0.0012, 1), (end + 0.002, radius * 0.8)], at=(0, at), bumps=14, depth=0.0008, crease=50), s.trim)
+        s.add(
+            lathe([(end - 0.020, radius + 0.0012), (end - 0.001, radius + 0.0012, 1), (end + 0.002, radius * 0.8)], at=(0, at), bumps=14, depth=0.0008, crease=50), s.trim
+        )
 
 
 def clamp(s, z, thin, low, radius):
@@ -150,14 +152,30 @@ def side_bolt(s, half, z0, z1, low, high, handle=0.0):
     s.add(box((half * 0.5, low + 0.0015, z0 + 0.001), (half * 0.86, high - 0.0015, z1 - 0.001), 0.001), s.bright, 'bolt', 0.45)
     if handle:
         y = (low + high) / 2
-        s.add(bar([(half * 0.8, y, z0 + 0.008), (half + handle * 0.6, y, z0 + 0.006), (half + handle, y + 0.001, z0 + 0.002)], [0.0034, 0.0040, 0.0058], 10, 3), s.bright, 'bolt')
+        s.add(
+            bar([(half * 0.8, y, z0 + 0.008), (half + handle * 0.6, y, z0 + 0.006), (half + handle, y + 0.001, z0 + 0.002)], [0.0034, 0.0040, 0.0058], 10, 3),
+            s.bright,
+            'bolt',
+        )
     s.node('ejection', (half, (low + high) / 2, (z0 + z1) / 2))
 
 
 def lever_rifle(s, muzzle=0.54, thin=0.0125, fore=0.27, sides=8):
     rows = s.back_stock()
     half = 0.0172
-    receiver(s, [(-0.078, 0.022, -0.030, 0.0178), (-0.064, 0.042, -0.028, half), (-0.044, BORE + 0.016, -0.024, half), (-0.004, BORE + 0.018, -0.018, half), (0.044, BORE + 0.018, -0.012, half), (0.064, BORE + 0.017, -0.008, half * 0.97)], s.trim, (-0.003, 0.043, BORE - 0.003, BORE + 0.013))
+    receiver(
+        s,
+        [
+            (-0.078, 0.022, -0.030, 0.0178),
+            (-0.064, 0.042, -0.028, half),
+            (-0.044, BORE + 0.016, -0.024, half),
+            (-0.004, BORE + 0.018, -0.018, half),
+            (0.044, BORE + 0.018, -0.012, half),
+            (0.064, BORE + 0.017, -0.008, half * 0.97),
+        ],
+        s.trim,
+        (-0.003, 0.043, BORE - 0.003, BORE + 0.013),
+    )
     side_bolt(s, half, -0.003, 0.043, BORE - 0.003, BORE + 0.013)
     barrel(s, 0.062, muzzle, thin + 0.0040, thin, s.metal, s.bright, sides=sides)
     low = BORE - thin - 0.0115
@@ -166,14 +184,61 @@ def lever_rifle(s, muzzle=0.54, thin=0.0125, fore=0.27, sides=8):
     band(s, fore - 0.004, 0.0185, 0.012, s.trim, BORE - 0.010)
     clamp(s, muzzle - 0.075, thin, low, 0.0088)
     s.node('lever', (0, -0.014, 0.030))
-    path = [(0.036, -0.014), (0.031, -0.034), (0.012, -0.050), (-0.012, -0.050), (-0.030, -0.040), (-0.050, -0.058), (-0.084, -0.084), (-0.118, -0.084), (-0.128, -0.066), (-0.110, -0.050), (-0.070, -0.040), (-0.034, -0.034)]
+    path = [
+        (0.036, -0.014),
+        (0.031, -0.034),
+        (0.012, -0.050),
+        (-0.012, -0.050),
+        (-0.030, -0.040),
+        (-0.050, -0.058),
+        (-0.084, -0.084),
+        (-0.118, -0.084),
+        (-0.128, -0.066),
+        (-0.110, -0.050),
+        (-0.070, -0.040),
+        (-0.034, -0.034),
+    ]
     s.add(bar([(0, y, z) for z, y in path], (0.0062, 0.0028), 8, 4, 4), s.bright, 'lever')
     s.node('trigger', (0, -0.010, -0.004))
     s.add(bar([(0, -0.016, -0.004), (0, -0.030, -0.006), (0, -0.042, 0.002)], [0.0034, 0.0030, 0.0022], 8, 3), s.bright, 'trigger')
     s.node('hammer', (0, 0.040, -0.062))
-    s.add(plate(round_off([(-0.068, 0.036), (-0.050, 0.040), (-0.050, BORE + 0.008), (-0.058, BORE + 0.022), (-0.076, BORE + 0.027), (-0.077, BORE + 0.021), (-0.066, BORE + 0.012)], 0.002), -0.0042, 0.0042, 0.0008), s.bright, 'hammer')
+    s.add(
+        plate(
+            round_off(
+                [
+                    (-0.068, 0.036),
+                    (-0.050, 0.040),
+                    (-0.050, BORE + 0.008),
+                    (-0.058, BORE + 0.022),
+                    (-0.076, BORE + 0.027),
+                    (-0.077, BORE + 0.021),
+                    (-0.066, BORE + 0.012),
+                ],
+                0.002,
+            ),
+            -0.0042,
+            0.0042,
+            0.0008,
+        ),
+        s.bright,
+        'hammer',
+    )
     s.add(plate(round_off([(0.022, -0.004), (0.052, -0.004), (0.052, 0.010), (0.022, 0.010)], 0.005), half - 0.0008, half + 0.0006, 0.0004), s.bright)
-    s.add(bar([(-half - 0.001, 0.018, -0.040), (-half - 0.010, 0.014, -0.036), (-half - 0.012, 0.002, -0.040), (-half - 0.010, -0.008, -0.046), (-half - 0.002, -0.004, -0.044)], 0.0018, 6, 4), s.bright)
+    s.add(
+        bar(
+            [
+                (-half - 0.001, 0.018, -0.040),
+                (-half - 0.010, 0.014, -0.036),
+                (-half - 0.012, 0.002, -0.040),
+                (-half - 0.010, -0.008, -0.046),
+                (-half - 0.002, -0.004, -0.044),
+            ],
+            0.0018,
+            6,
+            4,
+        ),
+        s.bright,
+    )
     sights(s, 0.20, muzzle - 0.02, BORE + thin, s.metal, s.bright)
     s.node('muzzle', (0, BORE, muzzle))
     s.holds((0, low - 0.014, 0.185))
@@ -187,7 +252,19 @@ def shotgun(s, muzzle=0.60, thin=0.0142, pump=True, tube_=0.42, ribbed=True, for
     rows = s.back_stock()
     half, low = 0.0188, BORE - thin - 0.0155
     paint = getattr(s, body)
-    receiver(s, [(-0.078, 0.022, -0.030, 0.0182), (-0.064, 0.040, -0.028, half), (-0.040, BORE + 0.012, -0.024, half), (0.004, BORE + 0.0185, -0.014, half), (0.068, BORE + 0.0185, -0.003, half), (0.084, BORE + 0.017, 0.002, half * 0.97)], paint, (0.005, 0.067, BORE - 0.004, BORE + 0.0125))
+    receiver(
+        s,
+        [
+            (-0.078, 0.022, -0.030, 0.0182),
+            (-0.064, 0.040, -0.028, half),
+            (-0.040, BORE + 0.012, -0.024, half),
+            (0.004, BORE + 0.0185, -0.014, half),
+            (0.068, BORE + 0.0185, -0.003, half),
+            (0.084, BORE + 0.017, 0.002, half * 0.97),
+        ],
+        paint,
+        (0.005, 0.067, BORE - 0.004, BORE + 0.0125),
+    )
     side_bolt(s, half, 0.005, 0.067, BORE - 0.004, BORE + 0.0125, 0 if pump else 0.014)
     barrel(s, 0.080, muzzle, thin + 0.0035, thin, s.metal, s.bright)
     tube_magazine(s, tube_, 0.0128, low)
@@ -218,7 +295,17 @@ def break_gun(s, muzzle=0.60, barrels='side', thin=0.0128, triggers=2, hammers=F
     paint, low = getattr(s, body), min(y for _, y in places) - thick
     top = BORE + (0.012 if barrels == 'side' else 0.019)
     belly = min(low - 0.009, 0.004)
-    receiver(s, [(-0.078, 0.021, -0.030, 0.0182), (-0.062, 0.036, -0.028, half * 0.84), (-0.036, top - 0.005, -0.024, half * 0.96), (-0.010, top, -0.014, half), (0.030, top - 0.001, belly, half)], paint)
+    receiver(
+        s,
+        [
+            (-0.078, 0.021, -0.030, 0.0182),
+            (-0.062, 0.036, -0.028, half * 0.84),
+            (-0.036, top - 0.005, -0.024, half * 0.96),
+            (-0.010, top, -0.014, half),
+            (0.030, top - 0.001, belly, half),
+        ],
+        paint,
+    )
     receiver(s, [(0.022, low + 0.010, belly, half), (0.050, low + 0.010, belly, half), (0.064, low + 0.004, belly + 0.004, half * 0.9)], paint)
     s.add(turned([(-half - 0.0008, 0.0068), (half + 0.0008, 0.0068)], 0.0008, sides=14).along('x').moved((0, low + 0.001, 0.046)), s.bright)
     s.node('barrels', (0, low + 0.001, 0.046))
@@ -227,7 +314,13 @@ def break_gun(s, muzzle=0.60, barrels='side', thin=0.0128, triggers=2, hammers=F
         s.add(turned([(0.0285, 0.0110), (0.0300, 0.0110)], 0.0005, sides=14, at=(x, y)), s.trim, 'barrels')
         s.add(turned([(0.0278, 0.0032), (0.0290, 0.0032)], 0.0003, sides=8, at=(x, y)), s.bright, 'barrels')
     if barrels == 'side':
-        s.add(plate([(0.032, BORE - 0.004), (muzzle - 0.002, BORE - 0.004), (muzzle - 0.002, BORE + thin - 0.0065), (0.032, BORE + thick - 0.0045)], -0.0042, 0.0042, 0.0006), s.metal, 'barrels')
+        s.add(
+            plate(
+                [(0.032, BORE - 0.004), (muzzle - 0.002, BORE - 0.004), (muzzle - 0.002, BORE + thin - 0.0065), (0.032, BORE + thick - 0.0045)], -0.0042, 0.0042, 0.0006
+            ),
+            s.metal,
+            'barrels',
+        )
         s.add(ball((0, BORE + thin - 0.004, muzzle - 0.010), 0.0032, 10, 6), s.trim, 'barrels')
         rib_top = BORE + thick
     else:
@@ -235,10 +328,29 @@ def break_gun(s, muzzle=0.60, barrels='side', thin=0.0128, triggers=2, hammers=F
         rib_top = BORE + thin + 0.006
     s.fore_end(0.064, 0.27, low - 0.013, low + 0.020 if barrels == 'side' else low + 0.028, half * 0.96, 'barrels')
     s.node('toplever', (0, top, -0.014))
-    s.add(plate(round_off([(-0.052, top - 0.010), (-0.006, top - 0.002), (-0.004, top + 0.0035), (-0.014, top + 0.0045), (-0.036, top - 0.001), (-0.058, top - 0.002)], 0.002), -0.0045, 0.0045, 0.0012), s.bright, 'toplever')
+    s.add(
+        plate(
+            round_off(
+                [(-0.052, top - 0.010), (-0.006, top - 0.002), (-0.004, top + 0.0035), (-0.014, top + 0.0045), (-0.036, top - 0.001), (-0.058, top - 0.002)], 0.002
+            ),
+            -0.0045,
+            0.0045,
+            0.0012,
+        ),
+        s.bright,
+        'toplever',
+    )
     if hammers:
         for side in (1, -1):
-            s.add(plate(round_off([(-0.040, 0.020), (-0.026, 0.020), (-0.024, 0.044), (-0.034, 0.062), (-0.050, 0.066), (-0.050, 0.060), (-0.040, 0.050)], 0.002), side * (half * 0.9 + 0.0075), side * half * 0.9, 0.001), s.bright)
+            s.add(
+                plate(
+                    round_off([(-0.040, 0.020), (-0.026, 0.020), (-0.024, 0.044), (-0.034, 0.062), (-0.050, 0.066), (-0.050, 0.060), (-0.040, 0.050)], 0.002),
+                    side * (half * 0.9 + 0.0075),
+                    side * half * 0.9,
+                    0.001,
+                ),
+                s.bright,
+            )
     trigger(s, s.trim if paint is not s.trim else s.bright, s.metal, -0.020, -0.019, second=triggers == 2, rise=0.018)
     s.node('muzzle', (0, BORE - (0.006 if barrels == 'side' else 0), muzzle))
     s.node('ejection', (0, BORE, 0.02))
@@ -252,7 +364,19 @@ def auto_rifle(s, muzzle=0.60, thin=0.0125, end=None, magazine=0.062):
     """Loads itself: one smooth body, a box magazine."""
     rows = s.back_stock()
     half = 0.0190
-    receiver(s, [(-0.078, 0.022, -0.030, 0.0182), (-0.064, 0.040, -0.028, half), (-0.040, BORE + 0.013, -0.024, half), (0.010, BORE + 0.0185, -0.018, half), (0.072, BORE + 0.0185, -0.012, half), (0.122, BORE + 0.017, -0.008, half * 0.97)], s.metal, (0.011, 0.071, BORE - 0.003, BORE + 0.0125))
+    receiver(
+        s,
+        [
+            (-0.078, 0.022, -0.030, 0.0182),
+            (-0.064, 0.040, -0.028, half),
+            (-0.040, BORE + 0.013, -0.024, half),
+            (0.010, BORE + 0.0185, -0.018, half),
+            (0.072, BORE + 0.0185, -0.012, half),
+            (0.122, BORE + 0.017, -0.008, half * 0.97),
+        ],
+        s.metal,
+        (0.011, 0.071, BORE - 0.003, BORE + 0.0125),
+    )
     side_bolt(s, half, 0.011, 0.071, BORE - 0.003, BORE + 0.0125, 0.016)
     barrel(s, 0.118, muzzle, thin + 0.0035, thin, s.metal, s.bright)
     s.fore_end(0.124, 0.36, -0.006, BORE - 0.002, 0.0222)
@@ -262,7 +386,11 @@ def auto_rifle(s, muzzle=0.60, thin=0.0125, end=None, magazine=0.062):
     s.node('magazine', (0, -0.016, 0.075))
     d = magazine
     s.add(plate(round_off([(0.040, -0.010), (0.108, -0.010), (0.116, -0.012 - d * 0.8), (0.052, -0.014 - d)], 0.004), -0.0135, 0.0135, 0.0016), s.metal, 'magazine')
-    s.add(plate(round_off([(0.050, -0.0135 - d), (0.118, -0.0115 - d * 0.8), (0.119, -0.0170 - d * 0.8), (0.050, -0.0195 - d)], 0.0016), -0.0152, 0.0152, 0.0014), s.trim, 'magazine')
+    s.add(
+        plate(round_off([(0.050, -0.0135 - d), (0.118, -0.0115 - d * 0.8), (0.119, -0.0170 - d * 0.8), (0.050, -0.0195 - d)], 0.0016), -0.0152, 0.0152, 0.0014),
+        s.trim,
+        'magazine',
+    )
     if end:
         muzzle = end(s, muzzle, thin)
     else:

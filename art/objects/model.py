@@ -230,7 +230,9 @@ class Thing:
                     samplers.append(
                         dict(
                             input=put(times[keep].astype(np.float32)[:, None], 'SCALAR', bounds=True),
-                            output=put(np.round(values[keep] * 32767).astype(np.int16), 'VEC4', True) if way == 'rotation' else put(values[keep].astype(np.float32), 'VEC3'),
+                            output=put(np.round(values[keep] * 32767).astype(np.int16), 'VEC4', True)
+                            if way == 'rotation'
+                            else put(values[keep].astype(np.float32), 'VEC3'),
                         )
                     )
                     channels.append(dict(sampler=len(samplers) - 1, target=dict(node=names.index(node), path=way)))

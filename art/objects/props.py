@@ -206,7 +206,10 @@ def bomb():
     for x, z in ((-0.062, 0), (0.062, 0), (0, -0.104)):
         t.add(standing(turned([(0, 0.060), (0.40, 0.060)], 0.006, sides=16), (x, 0, z)), red)
         t.add(standing(turned([(0.398, 0.030), (0.408, 0.030)], 0.002, sides=12), (x, 0, z)), CREAM)
-        t.add(bar([(x, 0.40, z), (x * 0.6, 0.47, z * 0.5), (0, 0.45, 0.05), (0, 0.36, 0.075)], 0.006, 6, 4), plain('f2c230' if x < 0 else '3f86c9' if x > 0 else '4f9a4a', 0.2))
+        t.add(
+            bar([(x, 0.40, z), (x * 0.6, 0.47, z * 0.5), (0, 0.45, 0.05), (0, 0.36, 0.075)], 0.006, 6, 4),
+            plain('f2c230' if x < 0 else '3f86c9' if x > 0 else '4f9a4a', 0.2),
+        )
     for y in (0.07, 0.33):
         ring = [(0.126 * math.cos(a), y, -0.040 + 0.118 * math.sin(a)) for a in np.linspace(0.3, 2 * math.pi + 0.3, 19)]
         ring = [(x, y, min(z, 0.064)) for x, _, z in ring]
@@ -217,7 +220,14 @@ def bomb():
         a = math.pi * i / 6
         t.add(box((-0.003, 0.058, 0.086), (0.003, 0.070, 0.0885), 0).moved((0, 0.20, 0), rotation('z', math.degrees(a))), BLACK if i % 3 else red, shadow=0)
     t.node('hand', (0, 0.20, 0.09))
-    t.add(plate(round_off([(-0.0045, -0.014), (0.0045, -0.014), (0.002, 0.060), (-0.002, 0.060)], 0.001), -0.002, 0.002, 0.0005).moved((0, 0, 0), rotation('y', 90)).moved((0, 0.20, 0.0905)), red, 'hand', 0)
+    t.add(
+        plate(round_off([(-0.0045, -0.014), (0.0045, -0.014), (0.002, 0.060), (-0.002, 0.060)], 0.001), -0.002, 0.002, 0.0005)
+        .moved((0, 0, 0), rotation('y', 90))
+        .moved((0, 0.20, 0.0905)),
+        red,
+        'hand',
+        0,
+    )
     t.add(turned([(0.088, 0.008), (0.095, 0.008)], 0.002, sides=10).moved((0, 0.20, 0)), BRASS, shadow=0)
     t.clip('tick', 4, lambda x: {'hand': (None, rotation('z', -360 * (math.floor(x * 8) + min(1, (x * 8 % 1) * 5)) / 8))}, True)
     return t
@@ -242,7 +252,10 @@ def nest():
     """Twigs round three eggs."""
     t = Thing('nest', reach=0.15)
     dice = np.random.default_rng(5)
-    t.add(standing(lathe([(0.0, 0.02), (0.0, 0.13), (0.055, 0.185), (0.085, 0.175), (0.075, 0.140), (0.030, 0.100), (0.022, 0.002)], 20, crease=60)), plain('7a5a38', mottle=0.2))
+    t.add(
+        standing(lathe([(0.0, 0.02), (0.0, 0.13), (0.055, 0.185), (0.085, 0.175), (0.075, 0.140), (0.030, 0.100), (0.022, 0.002)], 20, crease=60)),
+        plain('7a5a38', mottle=0.2),
+    )
     for i in range(64):
         a, high, long = dice.uniform(0, 2 * math.pi), dice.uniform(0.015, 0.092), dice.uniform(0.35, 0.75)
         r = np.interp(high, [0, 0.06, 0.1], [0.145, 0.190, 0.172]) + dice.uniform(-0.006, 0.012)
@@ -267,7 +280,11 @@ def pig():
         t.add(ball((x * 0.022, 0.248, 0.262), 0.0115, 8, 5, (0.7, 1.1, 0.4)), plain('8a3644'), 'whole', 0)
         t.add(ball((x * 0.075, 0.315, 0.178), 0.0165, 10, 6), BLACK, 'whole', 0)
         t.add(ball((x * 0.079, 0.322, 0.190), 0.0050, 6, 4), CREAM, 'whole', 0)
-        t.add(plate(round_off([(0.060, 0.37), (0.150, 0.35), (0.120, 0.47)], 0.018), -0.008, 0.008, 0.004).moved((0, 0, 0), rotation('y', x * 14)).moved((x * 0.075, 0, 0)), dark, 'whole')
+        t.add(
+            plate(round_off([(0.060, 0.37), (0.150, 0.35), (0.120, 0.47)], 0.018), -0.008, 0.008, 0.004).moved((0, 0, 0), rotation('y', x * 14)).moved((x * 0.075, 0, 0)),
+            dark,
+            'whole',
+        )
         for z in (-0.11, 0.11):
             t.add(standing(turned([(0, 0.044), (0.13, 0.052)], 0.008, sides=12), (x * 0.085, 0, z)), dark, 'whole')
     t.add(box((-0.010, 0.407, -0.055), (0.010, 0.4125, 0.055), 0.001, 0.004), BLACK, 'whole', 0)
@@ -280,7 +297,9 @@ def pig():
     return t
 
 
-MADE = dict(bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, crate=crate, drum=drum, keg=barrel, bomb=bomb, hive=hive, nest=nest, pig=pig)
+MADE = dict(
+    bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, crate=crate, drum=drum, keg=barrel, bomb=bomb, hive=hive, nest=nest, pig=pig
+)
 
 if __name__ == '__main__':
     wanted = sys.argv[sys.argv.index('--') + 1 :] if '--' in sys.argv else []

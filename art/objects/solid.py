@@ -36,10 +36,7 @@ class Piece:
     def __add__(self, other):
         n = len(self.points)
         return Piece(
-            np.vstack([self.points, other.points]),
-            self.faces + [[i + n for i in f] for f in other.faces],
-            self.marks + other.marks,
-            max(self.crease, other.crease),
+            np.vstack([self.points, other.points]), self.faces + [[i + n for i in f] for f in other.faces], self.marks + other.marks, max(self.crease, other.crease)
         )
 
 

@@ -11,7 +11,7 @@ BEECH, MAPLE = wood('b07a45', 'd3a067', 'ecc48c', seed=2), wood('a8682c', 'd8994
 CHERRY, ROSE = wood('571d15', '8e3826', 'bf6440', 0.3, 4), wood('3a1712', '6d2c20', '9c4a30', 0.4, 6)
 EBONY, ASH = wood('1d181b', '362c2e', '5c4a44', 0.4, 7), wood('6f6658', '9b9080', 'c6baa4', 0.12, 8)
 BLUED, GREY, BRIGHT, BLACK = steel('39414c'), steel('7b838a'), steel('a9adb0', 0.6, 0.25), steel('25272c', 0.4)
-BRASS, GOLD, COPPER = steel('bd955a', 0.6, 0.35), steel('d9ae5c', 0.7, 0.45), steel('b0705a', 0.6, 0.35)
+BRASS, GOLD, COPPER = steel('a87c42', 0.6, 0.3), steel('b98338', 0.7, 0.35), steel('b0705a', 0.6, 0.35)
 RED, ORANGE, SKY = plain('b8322a', 0.3), plain('e0762a', 0.2), plain('4fa3d8', 0.3)
 LEATHER, DARK_LEATHER = plain('8a5330', 0.12), plain('4c2f20', 0.12)
 
@@ -30,6 +30,7 @@ SMALL_GLASS = dict(tube_=0.0135, bell=0.0225, eye=0.019, back=-0.105, front=0.16
 LONG_GLASS = dict(front=0.235, bell=0.031, shade=0.028)
 OLD_GLASS = dict(at=0.104, back=-0.085, front=0.275, tube_=0.0118, bell=0.0165, eye=0.0165, turret=0.0085, mounts=(-0.045, 0.205), base=0.064, tint=('4a2a10', 'e8b060'))
 
+# fmt: off
 # kind, then what Gun takes, then words for the kind ("parts"), the scope ("glass") and what hangs on it.
 WEAPONS = {
     # range rifles
@@ -63,6 +64,7 @@ WEAPONS = {
     'pistol': dict(kind=revolver, wood=WALNUT, metal=BLUED, trim=BRASS, grip=diamonds('5f3820')),
     38: dict(kind=break_gun, wood=EBONY, metal=BLACK, trim=GOLD, grip=diamonds('8a6420'), butt='straight', parts=dict(barrels='side', muzzle=0.62), scrolls=BLACK),
 }
+# fmt: on
 
 
 def make(number, kind, wood, metal, trim, bright=BRIGHT, butt='pistol', pad=None, grip=None, parts={}, glass=None, scrolls=None, cuff=None, wraps=()):
@@ -75,7 +77,16 @@ def make(number, kind, wood, metal, trim, bright=BRIGHT, butt='pistol', pad=None
         start, end, y, high = (-0.048, 0.020, 0.018, 0.026) if kind is break_gun else (-0.036, 0.062, 0.021, 0.026)
         engrave(gun, half + 0.0002, start, end, y, high, scrolls)
     if cuff:
-        belt(gun, rows, (0.10, 0.30) if len(rows) < 9 else (0.055, 0.165), cuff, plain('b8322a', 0.25) if kind in (shotgun, break_gun) else BRASS, BRASS, 4, 0.0085 if kind in (shotgun, break_gun) else 0.0062)
+        belt(
+            gun,
+            rows,
+            (0.10, 0.30) if len(rows) < 9 else (0.055, 0.165),
+            cuff,
+            plain('b8322a', 0.25) if kind in (shotgun, break_gun) else BRASS,
+            BRASS,
+            4,
+            0.0085 if kind in (shotgun, break_gun) else 0.0062,
+        )
     for start, end, turns, paint in wraps:
         wrap(gun, rows, (start, end), paint, turns)
     return gun
