@@ -1,0 +1,46 @@
+using System.Globalization;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Shop;
+
+/// <summary>The five figures of a weapon as bars: what it has, what it can reach, and what the next upgrade would add.</summary>
+public sealed class AttributeBars
+{
+    private static readonly string[] Now = ["{0}", "{0}/s", "{0}x", "{0}", "{0}s"], NowAndMost = ["{0}/{1}", "{0}/{1}", "{0}x/{1}x", "{0}/{1}", "{0}/{1}s"];
+
+    /// <summary>A full bar. Power has none of its own: it grows with the table, so the strongest weapon on sale fills it.</summary>
+    private static readonly float[] Full = [0, 10, 20, 20, 10];
+
+    private readonly SceneObject[] rows = new SceneObject[AttributeInfo.attributeCount];
+    private readonly float[] full = [.. Full];
+
+    public AttributeBars(SceneObject root)
+    {
+        for (int i = 0; i < rows.Length; i++)
+        {
+            rows[i] = root[i == 0 ? "WeaponAttributeItem" : $"WeaponAttributeItem ({i})"];
+            rows[i]["AttributeNameText"].Require<Label>().Text = AttributeInfo.GetTypeName((AttributeType)i);
+        }
+        full[0] = DataManager.Instance.csvData.Weapon.Where(static w => w.isCommon == 1)
+            .Select(static w => w.muzzleProperties.Sum(static id => AttributeInfo.GetAttributeInfoByAttributeID(id, 0) is { type: AttributeType.Hurt } hurt ? hurt.GetValueByLevel(hurt.maxLevel) : 0))
+            .DefaultIfEmpty(1).Max();
+    }
+
+    /// <summary>Without gains the bars tell how far the weapon can go.</summary>
+    public void Show(WeaponData weapon, float[]? gains = null)
+    {
+        for (int i = 0; i < rows.Length; i++)
+        {
+            float value = weapon.attributeValueArray[i], gain = gains is null ? 0 : gains[i], most = Math.Max(full[i], 1e-3f);
+            rows[i]["Value/Slider"].Require<Image>().Amount = Math.Clamp(value / most, 0, 1);
+            rows[i]["Value/Slider2"].Require<Image>().Amount = Math.Clamp(Math.Max(value, value + gain) / most, 0, 1);
+            rows[i]["Value/Slider2"].Active = gain != 0;
+            rows[i]["Text"].Require<Label>().Text = string.Format(CultureInfo.InvariantCulture, gains is null ? NowAndMost[i] : Now[i], Number(value), Number(weapon.attributeMaxValueArray[i]));
+            rows[i]["Text2"].Active = gain != 0;
+            rows[i]["Text2"].Require<Label>().Text = (gain > 0 ? "+" : "") + Number(gain);
+        }
+    }
+
+    /// <summary>Cut after two digits.</summary>
+    private static string Number(float value) => (MathF.Truncate(value * 100 + MathF.CopySign(0.01f, value)) / 100).ToString("0.##", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,55 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Ui.Hud;
+
+namespace Windage.Ui.Shop;
+
+/// <summary>One weapon in the row of a shelf; choosing it reports its place.</summary>
+public sealed class Tog_WeaponID
+{
+    private static readonly Color InUse = new(0.3f, 0.6f, 0.25f), Idle = new(0.3f, 0.3f, 0.3f);
+
+    private readonly SceneObject root;
+    private readonly Toggle s_Toggle;
+    private readonly Action<int> UpdateProperty;
+    private int s_id;
+
+    public Tog_WeaponID(SceneObject root, ToggleGroup group, Action<int> chosen)
+    {
+        (this.root, UpdateProperty) = (root, chosen);
+        s_Toggle = root.Require<Toggle>();
+        s_Toggle.SetSilently(false);
+        s_Toggle.Group = group;
+        s_Toggle.Changed += OnValueChange;
+    }
+
+    public void InitWeaponUIData(string name, int id, bool isOwned, [Names<Sprite>] string picture)
+    {
+        s_id = id;
+        WeaponNameTextUpdate(name);
+        SetIsOwned(isOwned);
+        root["Icon"].Require<Image>().Sprite = Resources.Load<Sprite>(picture);
+    }
+
+    public void WeaponNameTextUpdate(string name) => root["WeaponID"].Require<Label>().Text = name;
+    public void SetIsOwned(bool isOwned) => root["Owned"].Active = isOwned;
+    public void SetIsOn(bool isOn) => s_Toggle.IsOn = isOn;
+    public void SetIsOwendColour(bool isInUse) => root["Owned"].Require<Image>().Tint = isInUse ? InUse : Idle;
+
+    private void OnValueChange(bool isOn)
+    {
+        if (!isOn)
+            return;
+        if (!GlobalDataSource.Instance.isIgnroeCallback)
+            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        UpdateProperty(s_id);
+    }
+
+    public void Destory()
+    {
+        s_Toggle.Changed -= OnValueChange;
+        s_Toggle.SetSilently(false);
+        s_Toggle.Group = null;
+        Items.GiveBack(root);
+    }
+}

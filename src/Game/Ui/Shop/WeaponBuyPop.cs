@@ -1,0 +1,41 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Shop;
+
+/// <summary>Shows the price once more and buys the weapon.</summary>
+[Panel(UITag.WeaponBuyPop)]
+public sealed class WeaponBuyPop : UISubController
+{
+    private Label s_Text = null!, s_WeaponNameText = null!;
+    private SceneObject s_GoldIcon = null!, s_DiamondIcon = null!;
+
+    private static WeaponShopData weaponShopData => (WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!;
+    private static CostData.CurrencyType Currency => BattleDataSource.Instance.coin == Coin.Dim ? CostData.CurrencyType.Diamond : CostData.CurrencyType.Gold;
+
+    public override UILayer layer => UILayer.Popup;
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        (s_Text, s_WeaponNameText) = (root["Image/DimText"].Require<Label>(), root["Image/WeaponName"].Require<Label>());
+        (s_GoldIcon, s_DiamondIcon) = (root["Image/Gol"], root["Image/Dim"]);
+        ArsenalPanel.Bind(root, "Image/CloseBtn", static () => UIBaseController.Instance?.CloseController(UITag.WeaponBuyPop));
+        ArsenalPanel.Bind(root, "Image/DetermineBtn", OnClickBuyButton);
+    }
+
+    protected override void OnEnter()
+    {
+        WeaponData weapon = weaponShopData.GetCurrentWeaponData();
+        s_WeaponNameText.Text = weapon.name;
+        s_Text.SetNumber(weapon.PriceIn(Currency));
+        (s_GoldIcon.Active, s_DiamondIcon.Active) = (Currency == CostData.CurrencyType.Gold, Currency == CostData.CurrencyType.Diamond);
+    }
+
+    private static void OnClickBuyButton()
+    {
+        bool isBought = BattleDataSource.Instance.coin != Coin.Nil && weaponShopData.BuyWeapon(Currency);
+        UIBaseController.Instance?.CloseController(UITag.WeaponBuyPop);
+        if (isBought)
+            weaponShopData.EnterPanel(PanelState.GetWeapon);
+    }
+}

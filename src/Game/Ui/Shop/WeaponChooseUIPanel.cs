@@ -1,0 +1,129 @@
+using Windage.Engine.Ui;
+using Windage.Ui.Hud;
+
+namespace Windage.Ui.Shop;
+
+/// <summary>A shelf of the arsenal: its weapons in a row, the chosen one's figures, and what can be done with it.</summary>
+[Panel(UITag.WeaponChooseUIPanel)]
+public sealed class WeaponChooseUIPanel : ArsenalPanel
+{
+    private const int LockedText = 60002;
+
+    private readonly List<Tog_WeaponID> tog_WeaponID = [];
+    private SceneObject s_Content = null!, s_equipped = null!, s_equippedBtn = null!, s_Upgrade = null!;
+    private Label s_WeaponNameText = null!;
+    private ToggleGroup group = null!;
+    private AttributeBars bars = null!;
+    private PriceTags prices = null!;
+    private WeaponData s_weaponData = null!;
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        s_Content = root["WeaponList/Viewport/Content"];
+        group = s_Content.Require<ToggleGroup>();
+        s_WeaponNameText = root["WeaponAttribute_BG/WeaponNameText"].Require<Label>();
+        bars = new AttributeBars(root["WeaponAttribute_BG/ItemPos"]);
+        s_equippedBtn = Bind("GreenBtn", OnClickEquippedBtn).Object;
+        s_equipped = root["EquippedMark"];
+        s_Upgrade = Bind("YellowBtn", static () => weaponShopData.EnterPanel(PanelState.Upgrade)).Object;
+        prices = new PriceTags(Bind("GoldBuyBtn", OnClickGoldBuyInformain).Object, Bind("DiamondBuyBtn", OnClickDiamondBuyInformain).Object, root["DiscountTag"]);
+        AddMessage(UIMessageContent.WeaponDimBuy, Refresh);
+        AddMessage(UIMessageContent.WeaponGolBuy, Refresh);
+        AddMessage(UIMessageContent.WeaponRefresh, Refresh);
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        InitWeaponNameToggle();
+        if (tog_WeaponID.Count == 0)
+            return;
+        // The row that opens chosen makes no click.
+        GlobalDataSource.Instance.isIgnroeCallback = true;
+        tog_WeaponID[weaponShopData.currentWeaponIndex].SetIsOn(true);
+        GlobalDataSource.Instance.isIgnroeCallback = false;
+        s_Content.GetInParents<ScrollView>()!.Show(s_Content.Child(weaponShopData.currentWeaponIndex));
+    }
+
+    private void InitWeaponNameToggle()
+    {
+        PutRowsAway();
+        IReadOnlyList<WeaponData> all = weaponShopData.GetWeaponDataList();
+        for (int i = 0; i < all.Count; i++)
+        {
+            if (Items.Take(UITag.WeaponNameToggle, s_Content) is not { } made)
+                return;
+            Tog_WeaponID row = new(made, group, Choose);
+            row.InitWeaponUIData(all[i].name, i, all[i].IsOwned, $"Weapon/WeaponDiagram/{all[i].weaponID}");
+            tog_WeaponID.Add(row);
+        }
+    }
+
+    private void Choose(int index)
+    {
+        weaponShopData.currentWeaponIndex = index;
+        s_weaponData = weaponShopData.GetCurrentWeaponData();
+        LoadWeaponMod(s_weaponData.assetName);
+        ShowWeaponData();
+    }
+
+    private void Refresh()
+    {
+        ShowBalances();
+        ShowWeaponData();
+    }
+
+    private void ShowWeaponData()
+    {
+        s_WeaponNameText.Text = s_weaponData.name;
+        bars.Show(s_weaponData);
+        prices.Show(s_weaponData);
+        bool isInUse = s_weaponData.weaponState == ShopWeaponState.Equipped;
+        Items.Show(s_equippedBtn, s_weaponData.weaponState == ShopWeaponState.CanEquipped);
+        Items.Show(s_equipped, isInUse);
+        Items.Show(s_Upgrade, s_weaponData.IsOwned);
+        for (int i = 0; i < tog_WeaponID.Count; i++)
+        {
+            tog_WeaponID[i].SetIsOwned(weaponShopData.GetWeaponDataList()[i].IsOwned);
+            tog_WeaponID[i].SetIsOwendColour(weaponShopData.GetWeaponDataList()[i].weaponState == ShopWeaponState.Equipped);
+        }
+    }
+
+    private void OnClickEquippedBtn()
+    {
+        weaponShopData.EquipWeapon();
+        ShowWeaponData();
+    }
+
+    private void OnClickGoldBuyInformain()
+    {
+        if (s_weaponData.weaponState == ShopWeaponState.Unlock)
+            Tip(LockedText, s_weaponData.unlockBuyLevel);
+        else if (s_weaponData.PriceIn(CostData.CurrencyType.Gold) <= Player.instance.dollars)
+            AskToBuy(Coin.Gold);
+        else
+            Tip(TooLittleGoldText);
+    }
+
+    private void OnClickDiamondBuyInformain()
+    {
+        if (s_weaponData.PriceIn(CostData.CurrencyType.Diamond) <= Player.instance.diamonds)
+            AskToBuy(Coin.Dim);
+        else
+            Tip(TooFewDiamondsText);
+    }
+
+    protected override void Destroy()
+    {
+        base.Destroy();
+        PutRowsAway();
+    }
+
+    private void PutRowsAway()
+    {
+        foreach (Tog_WeaponID row in tog_WeaponID)
+            row.Destory();
+        tog_WeaponID.Clear();
+    }
+}

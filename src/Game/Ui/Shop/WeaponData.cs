@@ -1,0 +1,89 @@
+namespace Windage.Ui.Shop;
+
+/// <summary>How a weapon stands to the player. Unlock means that it still has to be unlocked.</summary>
+public enum ShopWeaponState { Unlock, NotOwned, CanEquipped, Equipped }
+
+/// <summary>The parts of a weapon that are improved together.</summary>
+public enum UpgradeItem { muzzle, trigger, scope, magazine }
+
+/// <summary>A weapon as the arsenal offers it.</summary>
+public sealed class WeaponData : IWeaponShopEntry
+{
+    private const int UpgradeItemText = 120000;
+
+    private readonly float paymentProportion;
+
+    public WeaponData(WeaponDefine row)
+    {
+        weaponID = row.id;
+        unlockBuyLevel = row.unlockLevel;
+        orderNum = row.orderNum;
+        name = row.name;
+        assetName = row.srcName;
+        grade = row.grade;
+        describe = Texts.GetLanguage(row.Describe);
+        paymentProportion = row.actualProportion;
+        currentCost = [new CostData(CostData.CurrencyType.Gold, row.price), new CostData(CostData.CurrencyType.Diamond, row.BuyCostDiamond)];
+        upgradeGroups = [Group(row.muzzleProperties), Group(row.triggerProperties), Group(row.scopeProperties), Group(row.magazineProperties)];
+        UpdateAttributeValue();
+        GetAttributeMaxValue();
+        Player player = Player.instance;
+        weaponState = player.IsWeaponInUse(weaponID) ? ShopWeaponState.Equipped
+            : player.IsWeaponOwn(weaponID) ? ShopWeaponState.CanEquipped
+            : GlobalDataSource.Instance.chapter >= unlockBuyLevel ? ShopWeaponState.NotOwned
+            : ShopWeaponState.Unlock;
+
+        AttributeInfo[] Group(int[] ids) => [.. ids.Select(id => AttributeInfo.GetAttributeInfoByAttributeID(id, Player.instance.GetAttributeUpdateInfo(weaponID, id)))];
+    }
+
+    public int weaponID { get; }
+
+    /// <summary>The chapter from which gold buys it.</summary>
+    public int unlockBuyLevel { get; }
+    public int orderNum { get; }
+    public string name { get; }
+    public string assetName { get; }
+    public int grade { get; }
+    public string describe { get; }
+    public ShopWeaponState weaponState { get; set; }
+
+    /// <summary>The full price in gold, then in diamonds; 0 where that currency doesn't buy it.</summary>
+    public CostData[] currentCost { get; }
+
+    /// <summary>One group an <see cref="UpgradeItem"/>.</summary>
+    public AttributeInfo[][] upgradeGroups { get; }
+
+    /// <summary>By <see cref="AttributeType"/>: as the weapon is now, and with everything improved.</summary>
+    public float[] attributeValueArray { get; } = new float[AttributeInfo.attributeCount];
+    public float[] attributeMaxValueArray { get; } = new float[AttributeInfo.attributeCount];
+
+    /// <summary>It stands in the window, at its lower price.</summary>
+    public bool isTakeProportion { get; set; }
+    public float actualProportion => isTakeProportion ? paymentProportion : 1;
+    public bool CanBeCheaper => paymentProportion < 1;
+    public bool IsOwned => weaponState is ShopWeaponState.CanEquipped or ShopWeaponState.Equipped;
+
+    /// <summary>What is really paid; whole coins.</summary>
+    public int PriceIn(CostData.CurrencyType currency) => (int)(currentCost[(int)currency].value * (double)actualProportion + 1e-4);
+
+    public static string GetUpgradeItemName(UpgradeItem item) => Enum.IsDefined(item) ? Texts.GetLanguage(UpgradeItemText + (int)item) : "";
+
+    /// <summary>Battles use what is summed up here.</summary>
+    public void UpdateAttributeValue()
+    {
+        Sum(attributeValueArray, static record => record.value);
+        for (int type = 0; type < attributeValueArray.Length; type++)
+            Profile.WeaponAttributeData.instance.SetWeaponAttributeValue(weaponID, (AttributeType)type, attributeValueArray[type]);
+    }
+
+    public void GetAttributeMaxValue() => Sum(attributeMaxValueArray, static record => record.GetValueByLevel(record.maxLevel));
+
+    private void Sum(float[] into, Func<AttributeInfo, float> value)
+    {
+        Array.Clear(into);
+        foreach (AttributeInfo[] group in upgradeGroups)
+            foreach (AttributeInfo record in group)
+                if (record.type != AttributeType.NoFind)
+                    into[(int)record.type] += value(record);
+    }
+}

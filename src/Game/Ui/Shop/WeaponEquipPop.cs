@@ -1,0 +1,43 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Shop;
+
+/// <summary>A weapon has been bought: take it at once, or leave it on the shelf.</summary>
+[Panel(UITag.WeaponEquipPop)]
+public sealed class WeaponEquipPop : UISubController
+{
+    private Label s_WeaponNameText = null!;
+
+    private static WeaponShopData weaponShopData => (WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!;
+
+    public override UILayer layer => UILayer.Noraml;
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        s_WeaponNameText = root["WeaponName"].Require<Label>();
+        ArsenalPanel.Bind(root, "EquipBtn", OnClickEquip);
+        ArsenalPanel.Bind(root, "CloseBtn", OnClickClose);
+    }
+
+    protected override void OnEnter() => s_WeaponNameText.Text = weaponShopData.GetCurrentWeaponData().name;
+
+    private static void OnClickEquip()
+    {
+        weaponShopData.EquipWeapon();
+        Leave();
+    }
+
+    private static void OnClickClose()
+    {
+        UIBaseController.Instance?.SendControllerMessage(UIMessageContent.WeaponRefresh);
+        Leave();
+    }
+
+    /// <summary>Another weapon comes into the window.</summary>
+    private static void Leave()
+    {
+        BattleDataSource.Instance.ClearWeaponShopShowWeaponDefine();
+        weaponShopData.BackPanel();
+    }
+}

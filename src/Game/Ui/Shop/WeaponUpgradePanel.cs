@@ -1,0 +1,106 @@
+using Windage.Engine.Ui;
+using Windage.Ui.Hud;
+
+namespace Windage.Ui.Shop;
+
+/// <summary>Improves the current weapon part by part. What it costs shows once a part is chosen.</summary>
+[Panel(UITag.WeaponUpgradeUIPanel)]
+public sealed class WeaponUpgradePanel : ArsenalPanel
+{
+    private static readonly string[] ToggleNames = ["Toggle", "Toggle1", "Toggle2", "Toggle3"];
+
+    private readonly Toggle[] s_WeaponPartToggleArray = new Toggle[ToggleNames.Length];
+    private ToggleGroup s_toggleGroup = null!;
+    private SceneObject s_Green = null!, s_Blue = null!, s_MaxBtn = null!, hint = null!;
+    private Label s_WeaponNameText = null!;
+    private AttributeBars bars = null!;
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        bars = new AttributeBars(root["WeaponAttribute_BG/ItemPos"]);
+        s_WeaponNameText = root["WeaponAttribute_BG/WeaponNameText"].Require<Label>();
+        s_toggleGroup = root["Tog_WeaponPart"].Require<ToggleGroup>();
+        for (int i = 0; i < ToggleNames.Length; i++)
+        {
+            int item = i;
+            SceneObject part = root["Tog_WeaponPart"][ToggleNames[i]];
+            part["Text"].Require<Label>().Text = WeaponData.GetUpgradeItemName((UpgradeItem)i);
+            s_WeaponPartToggleArray[i] = part.Require<Toggle>();
+            s_WeaponPartToggleArray[i].Changed += isOn =>
+            {
+                if (isOn)
+                    Choose(item);
+            };
+        }
+        s_Green = Bind("GreenBtn", () => Pay(CostData.CurrencyType.Gold)).Object;
+        s_Blue = Bind("BlueBtn", () => Pay(CostData.CurrencyType.Diamond)).Object;
+        (s_MaxBtn, hint) = (root["MaxBtn"], root["Hint"]);
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        WeaponData weapon = weaponShopData.GetCurrentWeaponData();
+        s_WeaponNameText.Text = weapon.name;
+        LoadWeaponMod(weapon.assetName);
+        bars.Show(weapon, new float[AttributeInfo.attributeCount]);
+        ShowLevel(weapon);
+        foreach (SceneObject later in (ReadOnlySpan<SceneObject>)[s_Green, s_Blue, s_MaxBtn])
+            Items.Show(later, false);
+        Items.Show(hint, true);
+    }
+
+    private void ShowLevel(WeaponData weapon)
+    {
+        for (int i = 0; i < s_WeaponPartToggleArray.Length; i++)
+            s_WeaponPartToggleArray[i].Object["Label"].Require<Label>().Text = $"LV.{(weapon.upgradeGroups[i] is [var first, ..] ? first.level + 1 : 0)}";
+    }
+
+    private void Choose(int item)
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        weaponShopData.currentUpgradeIndex = item;
+        s_toggleGroup.AllowNone = false;
+        UpdatePanel();
+        EventBus.Broadcast(CreatMove, item);
+    }
+
+    private void UpdatePanel()
+    {
+        WeaponData weapon = weaponShopData.GetCurrentWeaponData();
+        bars.Show(weapon, weaponShopData.GetUpgradeData(out CostData[] costs));
+        ShowLevel(weapon);
+        bool isOver = weaponShopData.UpgradeItemIsOver;
+        Items.Show(hint, false);
+        Items.Show(s_MaxBtn, isOver);
+        ShowCost(s_Green, costs[0].value);
+        ShowCost(s_Blue, costs[1].value);
+
+        // What costs nothing in a currency isn't sold for it.
+        void ShowCost(SceneObject button, int cost)
+        {
+            Items.Show(button, !isOver && cost > 0);
+            button["Text"].Require<Label>().Text = Money(cost);
+        }
+    }
+
+    private void Pay(CostData.CurrencyType currency)
+    {
+        if (!weaponShopData.Upgrade(currency))
+        {
+            Tip(currency == CostData.CurrencyType.Gold ? TooLittleGoldText : TooFewDiamondsText);
+            return;
+        }
+        ShowBalances();
+        UpdatePanel();
+    }
+
+    protected override void OnExit()
+    {
+        s_toggleGroup.AllowNone = true;
+        foreach (Toggle part in s_WeaponPartToggleArray)
+            part.IsOn = false;
+        EventBus.Broadcast(ResetMove);
+    }
+}

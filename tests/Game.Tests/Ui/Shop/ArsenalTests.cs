@@ -1,0 +1,98 @@
+using Windage.Engine.Ui;
+using Windage.Tests.Profile;
+using Windage.Ui.Shop;
+
+namespace Windage.Tests.Ui.Shop;
+
+/// <summary>The arsenal, by its model and by the finger.</summary>
+public sealed class ArsenalTests : ProfileTest
+{
+    private readonly WeaponShopData shop;
+
+    public ArsenalTests()
+    {
+        new SceneObject("Global").Add<ShopEntry>();
+        GlobalDataSource.Instance.chapter = 1;
+        shop = (WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!;
+        shop.panelStateChangeEvent = null;
+    }
+
+    private WeaponData Choose(PanelState shelf, int weapon)
+    {
+        shop.panelState = shelf;
+        shop.currentWeaponIndex = shop.GetWeaponDataList().ToList().FindIndex(w => w.weaponID == weapon);
+        return shop.GetCurrentWeaponData();
+    }
+
+    [Theory]
+    [InlineData(1, 1, false)]
+    [InlineData(0, 1, true)]
+    [InlineData(0, 0.7f, true)]
+    public void AWeaponIsPaidForOnceAndOnlyByWhoCan(int short1, float share, bool isBought)
+    {
+        DataManager.Instance.csvData.GetWeaponByid(11)!.actualProportion = share;
+        WeaponData weapon = new WeaponShopData().GetWeaponDataList(0).Cast<WeaponData>().First(w => w.weaponID == 11);
+        weapon.isTakeProportion = true;
+        int price = weapon.PriceIn(CostData.CurrencyType.Gold);
+        Assert.Equal((int)Math.Round(weapon.currentCost[0].value * (double)share), price);
+
+        Choose(PanelState.RangeSniper, 11);
+        int full = shop.GetCurrentWeaponData().PriceIn(CostData.CurrencyType.Gold);
+        Player.SetDollars(full - short1, "test");
+        Assert.Equal(isBought, shop.BuyWeapon(CostData.CurrencyType.Gold));
+        Assert.Equal((isBought, isBought ? 0 : full - short1), (Player.IsWeaponOwn(11), Player.dollars));
+        Assert.False(shop.BuyWeapon(CostData.CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void OneWeaponOfAShelfIsInUse()
+    {
+        Player.SetWeaponOwn(11);
+        Choose(PanelState.RangeSniper, 11).weaponState = ShopWeaponState.CanEquipped;
+        shop.EquipWeapon();
+        Assert.Equal(11, Player.GetWeaponInUse(WeaponType.Riflt_Range));
+        Assert.Single(shop.GetWeaponDataList(), w => w.weaponState == ShopWeaponState.Equipped);
+    }
+
+    [Fact]
+    public void AnUpgradeRaisesWhatBattlesUseUntilNothingIsLeft()
+    {
+        Choose(PanelState.RangeSniper, 1);
+        shop.EnterPanel(PanelState.Upgrade);
+        float before = Windage.Profile.WeaponAttributeData.instance.GetWeaponAttributeValue(1, AttributeType.Hurt);
+        float gain = shop.GetUpgradeData(out CostData[] costs)[0];
+        Player.SetDollars(costs[0].value - 1, "test");
+        Assert.False(shop.Upgrade(CostData.CurrencyType.Gold));
+        Player.SetDollars(1_000_000, "test");
+        Assert.True(shop.Upgrade(CostData.CurrencyType.Gold));
+        Assert.Equal(1_000_000 - costs[0].value, Player.dollars);
+        Assert.Equal(before + gain, Windage.Profile.WeaponAttributeData.instance.GetWeaponAttributeValue(1, AttributeType.Hurt), 0.01f);
+        while (shop.Upgrade(CostData.CurrencyType.Gold)) { }
+        Assert.True(shop.UpgradeItemIsOver);
+    }
+
+    [Fact]
+    public void AFingerBuysAWeaponAndTakesIt()
+    {
+        BattleDataSource.Instance.ClearWeaponShopData();
+        BattleDataSource.Instance.gotoWeaponShopState = PanelState.RangeSniper;
+        BattleDataSource.Instance.isMainUIEnter = true;
+        Player.SetDollars(50_000, "test");
+        GlobalDataSource.Instance.AdditiveLoadScene("Arsenal upgrade", null);
+        Assert.True(Until(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponChooseUIPanel) == true));
+        SceneObject pages = UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml), pops = UIBaseController.Instance.GetLayerTransform(UILayer.Popup);
+        World.Step(2);
+        Assert.True(UiTouch.Tap(pages["WeaponChooseUIPanel(Clone)/WeaponList/Viewport/Content"].Child(1)));
+        World.Step(2);
+        Assert.True(UiTouch.Tap(pages["WeaponChooseUIPanel(Clone)/GoldBuyBtn"]));
+        World.Step(2);
+        Assert.True(UiTouch.Tap(pops["WeaponBuyPop(Clone)/Image/DetermineBtn"]));
+        World.Step(2);
+        Assert.True(UiTouch.Tap(pages["WeaponEquipPop(Clone)/EquipBtn"]));
+        Assert.True(Until(static () => UIBaseController.Instance!.IsOpen(UITag.WeaponChooseUIPanel)));
+        Assert.Equal(11, Player.GetWeaponInUse(WeaponType.Riflt_Range));
+        Assert.True(UiTouch.Tap(pages["WeaponChooseUIPanel(Clone)/BackBtn"]));
+        World.Step(2);
+        Assert.DoesNotContain(World.Scenes.Loaded, static s => s.Name == "Arsenal upgrade");
+    }
+}
