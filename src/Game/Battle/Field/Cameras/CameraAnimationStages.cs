@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Rig;
 
 namespace Windage.Battle.Field.Cameras;
@@ -10,6 +11,9 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
 
     /// <summary>Degrees from straight ahead at which a face is still well seen, and how far the camera goes round for that.</summary>
     private const float Front = 40, MostTurn = 75;
+
+    /// <summary>How large a deer is: the distances are meant for one.</summary>
+    private const float Usual = 18;
 
     private readonly List<CameraAnimationControlBase> controls = [];
     private CameraAnimationControlBase? current;
@@ -52,6 +56,8 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         }
         Vector3 subject = lookTarget.Position, way = showCamera!.Object.Position - subject;
         Vector3 towards = way.LengthSquared() > 0 ? Vector3.Normalize(way) * distance : default;
+        // Small animals are looked at from nearer.
+        float size = lookTarget.GetInChildren<ModelRenderer>()?.Model is { } model ? Math.Clamp((model.Max - model.Min).Length() / Usual, 0.65f, 1.3f) : 1;
         float toFace = Angles.Between(Yaw(way), Yaw(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         Vector3 from = Place(startOffset, showCamera.Object.Position);
@@ -59,7 +65,7 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
 
         // One wants to see faces, and no trees before them.
         Vector3 Place(Vector3 offset, Vector3 before) =>
-            CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn), before);
+            CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn) * size, before);
 
         static float Yaw(Vector3 way) => MathF.Atan2(way.X, way.Z) * Angles.ToDegrees;
     }

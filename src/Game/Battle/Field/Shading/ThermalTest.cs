@@ -3,43 +3,28 @@ using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field.Shading;
 
-/// <summary>While it is enabled, its camera sees warmth: at half the size, through a material that gives warmth its colours.</summary>
+/// <summary>While it is enabled, its camera sees warmth, in the colours of a thermal sight. It stands before other effects of the camera, such as a lens.</summary>
 [Requires(typeof(Camera))]
 public sealed class ThermalTest : Component
 {
     private Camera effectCamera = null!;
-    private Material? effectMat;
-    private RenderTarget? effectRT;
+    private ScreenEffect colors = null!;
 
     public string shader { get; set; } = "hunt/SceneThermography";
 
-    /// <summary>Moves all colours towards warm or cold.</summary>
-    public float colorOffset { get; set; }
-
-    protected override void OnEnabled()
+    protected override void OnCreated()
     {
-        effectMat = new Material { Shader = shader };
-        effectMat.Set("_ColorOffset", colorOffset);
         effectCamera = Require<Camera>();
-        effectCamera.Thermal = true;
-        effectCamera.BeforeDraw += TakePicture;
-        effectCamera.AfterDraw += ShowPicture;
+        colors = Object.Add(new ScreenEffect { Shader = shader, Strength = 0 });
     }
 
-    protected override void OnDisabled()
-    {
-        effectCamera.Thermal = false;
-        effectCamera.BeforeDraw -= TakePicture;
-        effectCamera.AfterDraw -= ShowPicture;
-        effectMat = null;
-    }
+    protected override void OnEnabled() => Show(true);
 
-    private void TakePicture(Camera camera) => camera.Target = effectRT = RenderTarget.Rent(Screen.Width / 2, Screen.Height / 2);
+    protected override void OnDisabled() => Show(false);
 
-    private void ShowPicture(Camera camera)
+    private void Show(bool on)
     {
-        camera.Target = null;
-        ScreenPass.Draw(effectMat!, effectRT!);
-        effectRT!.Return();
+        effectCamera.Thermal = on;
+        colors.Strength = on ? 1 : 0;
     }
 }
