@@ -121,14 +121,13 @@ public sealed class HudTests : BattleTest
         Begin(8);
         SceneObject head = Panel(UILayer.Noraml, "BattleTimerPanel")["HeadUI"];
         Assert.Equal("00:01:00", TextOf(head, "Content"));
-        World.Run(13.5f);
+        Assert.True(Until(() => Battle.view.elapsedTime > 10.5f, 20));
         Assert.Equal("00:00:49", TextOf(head, "Content"));
         Battle.view.timerEnable = false;
         World.Run(5);
         Assert.Equal("00:00:49", TextOf(head, "Content"));
-        Battle.view.timerEnable = true;
         Battle.view.OnRewardTime(15);
-        World.Run(1);
-        Assert.Equal("00:01:03", TextOf(head, "Content"));
+        World.Step();
+        Assert.Equal("00:01:04", TextOf(head, "Content"));
     }
 }

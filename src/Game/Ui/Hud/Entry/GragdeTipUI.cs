@@ -8,7 +8,11 @@ public sealed class GragdeTipUI : UISubController
 {
     private const int PromptText = 20002, UpgradeText = 60014, TaskText = 60015;
 
+    /// <summary>Of the card without rows, and of its button.</summary>
+    private const float CardHeight = 256, ButtonHeight = 112;
+
     private WeaponWishes wishes = null!;
+    private SceneObject upgrade = null!;
 
     public override UILayer layer => UILayer.Popup;
 
@@ -19,7 +23,8 @@ public sealed class GragdeTipUI : UISubController
         root["BG/Text"].Require<Label>().Text = Texts.GetLanguage(TaskText);
         root["btn_Gragde/Text"].Require<Label>().Text = Texts.GetLanguage(UpgradeText);
         Bind("BG/btn_Close", static () => BattleDataSource.Close(UITag.GragdeTip));
-        Bind("btn_Gragde", static () => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.GotoWeaponShopUp)).Object.Active = BattleLinks.Instance.GotoWeaponShop is not null;
+        upgrade = Bind("btn_Gragde", static () => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.GotoWeaponShopUp)).Object;
+        upgrade.Active = BattleLinks.Instance.GotoWeaponShop is not null;
         wishes = new WeaponWishes(root["ItemTarget"]);
     }
 
@@ -32,6 +37,13 @@ public sealed class GragdeTipUI : UISubController
         return button;
     }
 
-    protected override void OnEnter() => wishes.Show(BattleDataSource.Instance.WeaponAttributeData());
+    protected override void OnEnter()
+    {
+        AttributeShowData[] rows = BattleDataSource.Instance.WeaponAttributeData();
+        wishes.Show(rows);
+        UiRect card = upgrade.Parent!.Require<UiRect>();
+        card.SizeDelta = card.SizeDelta with { Y = CardHeight + rows.Length * WeaponWishes.RowHeight + (upgrade.Active ? ButtonHeight : 0) };
+    }
+
     protected override void OnExit() => wishes.Clear();
 }

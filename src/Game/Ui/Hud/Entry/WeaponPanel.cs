@@ -6,7 +6,7 @@ namespace Windage.Ui.Hud.Entry;
 /// <summary>What the panels before a level share: the weapons to choose from, what the level wishes of them, the way to the arsenal and home.</summary>
 public abstract class WeaponPanel : UISubController
 {
-    private const float RowHeight = 72, HeroHeight = 460, TopHeight = 108;
+    private const float HeroHeight = 460, TopHeight = 108;
 
     private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
 
@@ -63,7 +63,7 @@ public abstract class WeaponPanel : UISubController
         SetArrows(left: false, right: false);
         s_attributeShowDataArray = BattleDataSource.Instance.WeaponAttributeData();
         Wishes.Show(s_attributeShowDataArray);
-        card.SizeDelta = card.SizeDelta with { Y = cardHeight + s_attributeShowDataArray.Length * RowHeight };
+        card.SizeDelta = card.SizeDelta with { Y = cardHeight + s_attributeShowDataArray.Length * WeaponWishes.RowHeight };
         ShowName();
     }
 

@@ -3,6 +3,7 @@ namespace Windage.Ui.Hud.Entry;
 /// <summary>The rows that show what a level wishes of the weapon, one below the other.</summary>
 public sealed class WeaponWishes(SceneObject parent)
 {
+    public const float RowHeight = 72;
     private const string Row = "NEW_Prefabs/challenge";
 
     private readonly List<WeaponChallengeUI_ItemUI> rows = [];
