@@ -30,10 +30,9 @@ public sealed class ShootingRange
 
         Weapon = Make(ArmController.GetWeaponSrc(weaponId)).Require<ArmController>();
         Weapon.LoadMuzzleEffect(weaponId);
-        string crosshair = ((WeaponType)row.weaponType).IsShotgun() ? "CrosshairShotgun" : Weapon.crosshairName is { Length: > 0 } own ? own : "Crosshair";
         StaticObjectManager.goArm = Make("Prefabs/Arm/Arm");
         StaticObjectManager.goBow = Make("Prefabs/Bow/Bow");
-        StaticObjectManager.goCrossHair = Make($"Prefabs/Crosshairs/{crosshair}");
+        StaticObjectManager.goCrossHair = Make($"Prefabs/Crosshairs/{StaticObjectManager.CrosshairOf((WeaponType)row.weaponType, Weapon)}");
         GamePredata.Instance.CrosshairTrans = new TransformCross(Weapon.crosshairPosition50, Weapon.crosshairRotation, Weapon.crosshairScale50);
 
         Root = Make("UnPack/ShootSceneHasHands");

@@ -196,7 +196,7 @@ public static partial class StaticObjectManager
         goCrossHair = made;
     }, failed);
 
-    private static string CrosshairOf(WeaponType type, ArmController arm) => type switch
+    public static string CrosshairOf(WeaponType type, ArmController arm) => type switch
     {
         WeaponType.Shotgun or WeaponType.Shotgun_Range => "CrosshairShotgun",
         WeaponType.Machinegun => "Crosshair_SubmachineGun",

@@ -93,7 +93,7 @@ public sealed partial class Shooter
         for (int i = 0; i < 3; i++)
             yield return Wait.FrameEnd;
         yield return null;
-        while (armCtrl && armCtrl.shooterWeapon is { animatorState: not FPSShooterWeapon.AnimatorState.Fire })
+        while (Weapon != WeaponType.Machinegun && armCtrl && armCtrl.shooterWeapon is { animatorState: not FPSShooterWeapon.AnimatorState.Fire })
             yield return null;
         PlayBowAnimation(shot.getHited && Weapon.IsShotgun() ? Bow_Anim.hit : Bow_Anim.shoot);
         if (arrow)

@@ -42,6 +42,10 @@ public sealed partial class Shooter
         ShootData shot = MakeShot(aim, ControlPoint(aim.startPos, aim, interactive), WeaponType.Machinegun);
         WalkPath(shot, aim.result_wind);
         mCurPlayer.curShoot = shot;
+        aimCtrl.ShootWithRecoil();
+        // The one before may still be on its way.
+        if (!arrow || arrow.Object.Parent != m_transArrowPos)
+            getNewArrow();
         yield return BowShootAnim(shot);
     }
 }

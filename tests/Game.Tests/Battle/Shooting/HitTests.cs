@@ -91,20 +91,21 @@ public sealed class HitTests : ShootingTest
     [Fact]
     public void AnimalsNearTheShotAreAlarmedOnceItHasLanded()
     {
-        Take(34, prepare: _ =>
-        {
-            Stand(20, 120);
-            Stand(300, 120);
-        });
+        TargetObject near = null!, far = null!;
+        Take(34, prepare: _ => (near, far) = (Stand(20, 120), Stand(300, 120)));
         PlayerProxy.Instance.maxlevel = Level;
         ShootAt(new Vector3(0, 0, 120));
-        Assert.False(Shot.getHited);
+        Assert.Equal((false, true, false), (Shot.getHited, IsAlarmed(near), IsAlarmed(far)));
+
+        static bool IsAlarmed(TargetObject target) => target.normalBehavior!.animatorController!.aniState == NormalAnimatorController.AniState.Alert;
     }
 
-    [Fact]
-    public void AimingCostsNoGarbage()
+    [Theory]
+    [InlineData(34)]
+    [InlineData(23)]
+    public void AimingCostsNoGarbage(int weapon)
     {
-        Take(34, prepare: _ => Stand(0, 120));
+        Take(weapon, prepare: _ => Stand(0, 120));
         Range.LookAt(new Vector3(0, 5, 120));
         Draw();
         World.Run(3);

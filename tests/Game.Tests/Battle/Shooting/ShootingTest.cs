@@ -10,7 +10,7 @@ public abstract class ShootingTest : GameTest
 {
     private static readonly Vector2 Middle = new(320, 568);
 
-    protected ShootingRange Range { get; private set; } = null!;
+    protected ShootingRange Range { get; set; } = null!;
     protected Shooter Shooter => Range.Shooter;
 
     protected static FPSShooterWeapon.AnimatorState PhaseOf(ShootingRange range) => range.Weapon.shooterWeapon!.animatorState;

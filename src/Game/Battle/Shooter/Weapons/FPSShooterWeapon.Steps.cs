@@ -10,6 +10,9 @@ public partial class FPSShooterWeapon
     /// <summary>A shotgun is worked right after its shot, not only when that has been seen to its end; then there is nothing left to do.</summary>
     private bool worksAtOnce, isWorked;
 
+    /// <summary>One shot follows the other until the finger leaves.</summary>
+    private bool isMachinegun;
+
     /// <summary>The weapon is being raised or lowered: it can turn back.</summary>
     private bool isReadyState = true;
     private float s_timer, s_timerArm = 5;

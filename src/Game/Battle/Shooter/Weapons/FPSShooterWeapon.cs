@@ -98,7 +98,7 @@ public partial class FPSShooterWeapon : Component
         s_fireMagnification = AtLeast(CacheDataClass.GetReloadSpeed(), SlowestRate, "shots a second") * m_fireTotalTime;
         s_fillMagnification = m_fillTotalTime / AtLeast(CacheDataClass.GetFillSpeed(), ShortestRefill, "seconds for a refill");
         if (DataManager.Instance.csvData.GetWeaponByid(weaponID) is { } row)
-            worksAtOnce = ((WeaponType)row.weaponType).IsShotgun();
+            (worksAtOnce, isMachinegun) = (((WeaponType)row.weaponType).IsShotgun(), row.weaponType == (int)WeaponType.Machinegun);
         MagazineLimit = (int)AtLeast(CacheDataClass.GetMagazine(), 1, "bullets in its magazine");
         UpdateParam();
         SetInt("WeaponID", weaponID);
@@ -115,7 +115,7 @@ public partial class FPSShooterWeapon : Component
     {
         if (isWorked)
             return;
-        aniState = isNeedFill ? State.Fill : State.Reload;
+        aniState = isNeedFill ? State.Fill : !isMachinegun ? State.Reload : Engine.Input.Touches.Count > 0 ? State.Aim : State.Relax;
         isNeedFill = false;
     }
 
