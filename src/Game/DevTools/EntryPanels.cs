@@ -4,7 +4,7 @@ using Windage.Ui.Hud.Pieces;
 
 namespace Windage.DevTools;
 
-/// <summary>The panels before a level and the offer at its end, each with a button that leads on.</summary>
+/// <summary>The panels before and after a level and the offer at its end, each with a button that leads on.</summary>
 internal static class EntryPanels
 {
     private static readonly (string Panel, string Button)[] Known =
@@ -12,6 +12,7 @@ internal static class EntryPanels
         ("WeaponShowPanel(Clone)", "WeaponShow/BottomBG/btn_EnterGuanKa"),
         ("WeaponPropertyPanel(Clone)", "WeaponShow/BottomBG/btn_Enter"),
         ("HuntBattleTaskPanel(Clone)", "Btn_Enter"),
+        ("BattleBalanceUIPanel(Clone)", "CLAIM"), ("BattleBalanceUIPanel(Clone)", "Green_Btn"), ("CountDownUIPanel(Clone)", "CLAIM"),
     ];
 
     /// <summary>The button of the one that is open and can be pressed; none when there is none.</summary>
@@ -21,11 +22,12 @@ internal static class EntryPanels
             return null;
         if (World.Current.Scenes.FindComponent<ResurrectionPanel>() is { close: { CanBePressed: true } close, Object.ActiveInTree: true })
             return close;
-        foreach (SceneObject panel in panels.GetLayerTransform(UILayer.Noraml).Children)
-            foreach (var (name, path) in Known)
-                if (panel.Active && panel.Name == name && panel.Find(path)?.Get<Button>() is { CanBePressed: true } button
-                    && UiTouch.At(button.Object.Rect!.ScreenPoint)?.GetInParents<Button>() == button)
-                    return button;
+        foreach (UILayer layer in (ReadOnlySpan<UILayer>)[UILayer.Popup, UILayer.Noraml])
+            foreach (SceneObject panel in panels.GetLayerTransform(layer).Children)
+                foreach (var (name, path) in Known)
+                    if (panel.Active && panel.Name == name && panel.Find(path)?.Get<Button>() is { CanBePressed: true } button
+                        && UiTouch.At(button.Object.Rect!.ScreenPoint)?.GetInParents<Button>() == button)
+                        return button;
         return null;
     }
 }

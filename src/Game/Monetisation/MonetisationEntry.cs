@@ -1,4 +1,5 @@
 using Windage.Ui.Menus;
+using Windage.Ui.Results;
 
 namespace Windage.Monetisation;
 
@@ -17,6 +18,7 @@ public sealed class MonetisationEntry : Component
         StateLinks.Instance.IsOpenVulnerabilityLimit = static () => ContrastTest.IsOpenVulnerabilityLimit;
         BattleLinks.Instance.Reports = new BattleReports();
         MenuLinks.Instance.Reports = new MenuReports();
+        ResultLinks.Instance.Reports = new ResultReports();
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
         BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
         Follow(ProfileLinks.Current);

@@ -81,6 +81,13 @@ internal sealed class AutoPlayer
         BackInTheLobby();
     }
 
+    public void WatchAdvert()
+    {
+        AdCard? Card() => world.Scenes.Survivors.Roots.Select(static root => root.Get<AdCard>()).FirstOrDefault(static card => card is not null);
+        See(() => Card() is { Close.CanBePressed: true }, "no advert comes to its end");
+        See(() => UiTouch.Tap(Card()!.Close.Object), "the advert can't be closed");
+    }
+
     public void BackInTheLobby() => See(static () => IsInLobby, "the lobby never comes back");
 
     /// <summary>Shoots what is alive until the match is over.</summary>

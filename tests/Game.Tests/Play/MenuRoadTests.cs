@@ -38,7 +38,9 @@ public sealed class MenuRoadTests : GameTest
         Tap(1);
         player.Await(1, Marksman.IsReady);
         player.Win();
-        player.BackInTheLobby();
+        player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
+        player.Await(2, Marksman.IsReady);
+        player.Quit();
         player.See(() => Cell(2) is { } next && next.Require<Button>().Interactable, "the next level never opens");
         Assert.False(Cell(3)!.Require<Button>().Interactable);
         // The bars slide in.

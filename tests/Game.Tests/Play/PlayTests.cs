@@ -1,4 +1,5 @@
 using Windage.DevTools;
+using Windage.Engine.Ui;
 using Windage.Engine.Input;
 
 namespace Windage.Tests.Play;
@@ -6,6 +7,8 @@ namespace Windage.Tests.Play;
 /// <summary>Whole levels, from the lobby to the result and back.</summary>
 public sealed class PlayTests : GameTest
 {
+    private const string Panel = "UIMainController/Popup/BattleBalanceUIPanel(Clone)/";
+
     private readonly AutoPlayer player;
 
     public PlayTests()
@@ -17,31 +20,55 @@ public sealed class PlayTests : GameTest
     private static PlayerShootParam Result => PlayerProxy.Instance.shootParam;
     private static int Gold => Player.instance.dollars + TempCurrency.TempCoins;
 
-    [Theory, InlineData(1), InlineData(10001)]
-    public void ALevelIsWonByShootingWell(int level)
+    [Theory, InlineData(1, 2, 1), InlineData(10001, 1, 1), InlineData(1, 2, 3)]
+    public void AWinIsPaidOnceAndLeadsOn(int level, int next, int times)
     {
         int gold = Gold;
         player.Enter(level);
         player.Win();
         Assert.Equal(WinOrLose.Win, Result.winLose);
-        player.BackInTheLobby();
-        Assert.True(Gold > gold);
         Assert.True(PlayerProxy.Instance.getMedal(level) >= ShootPhase.Copper);
+        int reward = Result.allCurrencies!.Find(static each => each.type == CurrencyType.Dollar)!.value;
+        Assert.True(reward > 0);
+        if (times == 1)
+        {
+            player.Press(Panel + "CLAIM");
+            UiTouch.Tap(Panel + "CLAIM");
+        }
+        else
+        {
+            player.Press(Panel + "Btn_Next");
+            player.WatchAdvert();
+        }
+        player.Await(next, Marksman.IsReady);
+        Assert.Equal((gold + times * reward, 0), (Player.instance.dollars, TempCurrency.TempCoins));
     }
 
     [Fact]
-    public void ALevelIsLostByShootingIntoTheSky()
+    public void ARewardThatWasNotTakenIsPaidInTheLobby()
+    {
+        int gold = Gold;
+        player.Enter(1);
+        player.Win();
+        int reward = Result.allCurrencies!.Find(static each => each.type == CurrencyType.Dollar)!.value;
+        player.Quit();
+        World.Run(5);
+        Assert.Equal((gold + reward, 0), (Player.instance.dollars, TempCurrency.TempCoins));
+    }
+
+    [Fact]
+    public void ALossPaysNothingAndOffersToTryAgainOrTheMap()
     {
         int gold = Gold;
         player.Enter(1);
         player.Lose();
         Assert.Equal((WinOrLose.Lose, ShootPhase.Fail, 0, 6), (Result.winLose, Result.phase, Result.score, Result.arrowed));
+        player.Press(Panel + "Green_Btn");
+        player.Await(1, Marksman.IsReady);
+        player.Lose();
+        player.Press(Panel + "Yellow_Btn");
         player.BackInTheLobby();
         Assert.Equal((gold, 0, ShootPhase.None), (Gold, PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.getMedal(1)));
-
-        player.Enter(1);
-        player.Win();
-        Assert.Equal(WinOrLose.Win, Result.winLose);
     }
 
     [Fact]
@@ -87,6 +114,7 @@ public sealed class PlayTests : GameTest
         player.Enter(5, static _ => AutoPlayer.Player.curArrow == 1);
         player.See(static () => ShootMediator.isMatch, "the wolf never comes", 120);
         Assert.Equal((FailReason.Death, ShootPhase.Fail), (BattleDataSource.Instance.failReason, Result.phase));
+        player.Press(Panel + "Yellow_Btn");
         player.BackInTheLobby();
         Assert.Equal(0, TempCurrency.TempCoins);
     }

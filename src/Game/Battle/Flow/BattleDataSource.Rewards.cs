@@ -71,6 +71,18 @@ public sealed partial class BattleDataSource
         }
     }
 
+    /// <summary>The player goes without the reward: it waits for him no more.</summary>
+    public void DropRewardList()
+    {
+        foreach (Currency reward in playerProxy.shootParam.allCurrencies ?? [])
+        {
+            if (reward.type == CurrencyType.Dollar)
+                TempCurrency.TempCoins -= Math.Min(reward.value, TempCurrency.TempCoins);
+            else if (reward.type == CurrencyType.Diamond)
+                TempCurrency.TempDiamonds -= Math.Min(reward.value, TempCurrency.TempDiamonds);
+        }
+    }
+
     private static int Stars(ShootPhase phase) => phase switch
     {
         ShootPhase.Copper => 1,

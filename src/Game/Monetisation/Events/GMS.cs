@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Windage.Monetisation.Events;
 
 /// <summary>The service that holds the readers of the game's events, and finds out the player's country.</summary>
-public sealed class GMS : PersistentSingleton<GMS>
+public sealed partial class GMS : PersistentSingleton<GMS>
 {
     private const string CountryKey = "GMS_GEO", StartsKey = "APP_STARTUP_COUNT";
     private const float GeoInterval = 30;

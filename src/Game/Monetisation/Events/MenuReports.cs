@@ -7,7 +7,7 @@ public sealed class MenuReports : IMenuReports
 {
     public void LogFirstLogin() => GMS.instance.Log(GameEvent.LogFirstLogin);
     public void LogClickBtnReview(int level) => GMS.instance.Log(GameEvent.LogClickBtnReview, level);
-    public void LogReview(int level, bool rates) => GMS.instance.Log(GameEvent.LogReview, level, rates ? 1 : 0);
+    public void LogReview(int level, bool rates) => GMS.instance.Log(GameEvent.LogReview, level, rates);
     public void LogLevelReplay(int level) => GMS.instance.Log(GameEvent.LogLevelReplay, level);
 
     public void LogLevelInterrupted(int level)

@@ -68,7 +68,15 @@ public sealed partial class Global
         count < 1_000_000 ? count.ToString(CultureInfo.InvariantCulture) : (count / 1000f).ToString("G7", CultureInfo.InvariantCulture) + "K";
 
     /// <summary>The one tip that says that gold or diamonds don't suffice.</summary>
-    public static SceneObject? TipOfNoEnoughCoin => CoinTip.Value ? CoinTip.Value : CoinTip.Value = Resources.Load<Template>("UnPack/TipPurchase")?.Instantiate();
+    public static IPurchaseTip? TipOfNoEnoughCoin
+    {
+        get
+        {
+            if (!CoinTip.Value)
+                CoinTip.Value = Resources.Load<Template>("UnPack/TipPurchase")?.Instantiate();
+            return CoinTip.Value ? CoinTip.Value.Get<IPurchaseTip>() : null;
+        }
+    }
 
     /// <summary>An effect out of the pool, which it finds its way back to.</summary>
     public static void CreateEffect([Names<Template>] string effectName, Vector3 position)

@@ -1,7 +1,10 @@
+using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 using Windage.Ui.Menus.Map;
+using Windage.Ui.Results;
 
 namespace Windage.Ui.Menus.Lobby;
 
@@ -9,10 +12,10 @@ namespace Windage.Ui.Menus.Lobby;
 public sealed class GameBGView : Component
 {
     private const int ADGold_OPEN_LEVEL = 14;
-    private const float PayTime = 1.2f;
 
     [Child("Top/Gold/Value")] public Label dollarTxt { get; set; } = null!;
     [Child("Top/Gems/Value")] public Label diamondTxt { get; set; } = null!;
+    [Child] public CurrencyAniCtrl Currency { get; set; } = null!;
     [Child("Top/Title")] public Label Title { get; set; } = null!;
     [Child("Bottom/Stars/Value")] public Label Stars { get; set; } = null!;
     [Child("Bottom/Hunt")] public Button Hunt { get; set; } = null!;
@@ -36,15 +39,12 @@ public sealed class GameBGView : Component
 
     public void PlayAni() => Object.Get<ClipPlayer>()?.Play("EnterMapViewAni");
 
-    /// <summary>Shows what there is now. What was won and not yet paid is paid here, and counted up.</summary>
+    /// <summary>Shows what there is now. What was won and not yet paid is paid here, before his eyes.</summary>
     public void Refresh()
     {
-        Player player = Player.instance;
         GlobalDataSource data = GlobalDataSource.Instance;
-        var (gold, gems) = (player.dollars, player.diamonds);
-        TempCurrency.HandleTempCurrency();
-        Count(dollarTxt, gold, player.dollars);
-        Count(diamondTxt, gems, player.diamonds);
+        (Currency.coinsTxt, Currency.diamondsTxt) = (dollarTxt, diamondTxt);
+        Currency.PlayCurrencyAni(new Vector2(Screen.Width, Screen.Height) / 2);
 
         Title.Text = MapView1.NameOf(Math.Max(data.chapter, 1));
         Stars.SetNumber(data.starNumber);
@@ -52,15 +52,6 @@ public sealed class GameBGView : Component
         Hunt.Object.Active = isOpen;
         Hunt.Object.FindDeep("Text")!.Require<Label>().Text = $"LEVEL {NextLevel}";
         btnAdGold.Object.Active = PlayerProxy.Instance.maxlevel >= ADGold_OPEN_LEVEL;
-    }
-
-    private static void Count(Label label, int from, int to)
-    {
-        label.SetNumber(from);
-        if (from == to)
-            return;
-        SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
-        Tween.Value(from, to, PayTime, value => label.SetNumber((int)MathF.Round(value)), label.Object).Done(() => label.SetNumber(to));
     }
 
     /// <summary>Gold for watching an ad.</summary>

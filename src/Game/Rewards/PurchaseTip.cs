@@ -1,0 +1,32 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Ui;
+
+namespace Windage.Rewards;
+
+/// <summary>The one tip of <see cref="Global.TipOfNoEnoughCoin"/>. Shown again while it moves, it only changes its words.</summary>
+public sealed class PurchaseTip : Component, IPurchaseTip
+{
+    private const string Refused = "NoEnoughStarAni", Told = "TipsOfNoAdAni", NoAd = "PLEASE TRY AGAIN LATER";
+
+    [Child("Tip/Text")] public Label tips { get; set; } = null!;
+
+    public void OnCoinInsufficient(CurrencyType type) => Show(type switch
+    {
+        CurrencyType.Coin or CurrencyType.Dollar => "NOT ENOUGH COINS",
+        CurrencyType.Diamond => "NOT ENOUGH DIAMONDS",
+        CurrencyType.RewardAdView => NoAd,
+        _ => "",
+    }, Refused);
+
+    public void TipsOfNoAd() => Show(NoAd, Told);
+    public void TipsOfDrawing() => Show("IN THE DRAWINGS", Told);
+    public void TipsOfDIY(string content) => Show(content, Told);
+
+    private void Show(string text, string clip)
+    {
+        tips.Text = text;
+        ClipPlayer ani = Require<ClipPlayer>();
+        if (!ani.IsPlaying())
+            ani.Play(clip);
+    }
+}

@@ -1,0 +1,25 @@
+using Windage.Engine.Ui;
+using Windage.Ui.Hud;
+
+namespace Windage.Ui.Results;
+
+/// <summary>The result of a level against the clock: the gold that was shot down.</summary>
+[Panel(UITag.CountDownPanel)]
+public sealed class CountDownUIPanel : ResultPanel
+{
+    private Label ScoreText = null!;
+
+    protected override UITag Tag => UITag.CountDownPanel;
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        ScoreText = root["GoldPanel/GoldIcon/Text"].Require<Label>();
+    }
+
+    protected override void OnEnter()
+    {
+        base.OnEnter();
+        CountUp.Run(ScoreText, 0, Won(CurrencyType.Dollar), format: "x{0}");
+    }
+}

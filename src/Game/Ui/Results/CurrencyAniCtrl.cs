@@ -1,0 +1,96 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Results;
+
+/// <summary>Pays what was won and not taken yet, and shows where it comes from: coins and diamonds fly from there to the numbers in the bar.</summary>
+public sealed class CurrencyAniCtrl : Component
+{
+    private const float Before = 0.2f, FlyTime = 0.6f, Between = 0.1f, CountTime = 0.5f;
+
+    /// <summary>Opens where the gain comes from.</summary>
+    [Child("Popup")] public ClipPlayer ani { get; set; } = null!;
+    [Child("Popup/Coin")] public SceneObject trans_Coin { get; set; } = null!;
+    [Child("Popup/Diamond")] public SceneObject trans_Diamond { get; set; } = null!;
+
+    /// <summary>Hold what flies.</summary>
+    [Child("Coins")] public SceneObject mCoins { get; set; } = null!;
+    [Child("Diamonds")] public SceneObject mDiamonds { get; set; } = null!;
+
+    /// <summary>The numbers in the bar, to which it flies.</summary>
+    public Label? coinsTxt { get; set; }
+    public Label? diamondsTxt { get; set; }
+
+    /// <summary>Pays what waits.</summary>
+    /// <param name="place">On the screen, in pixels.</param>
+    public void PlayCurrencyAni(Vector2 place)
+    {
+        var (coins, diamonds) = (TempCurrency.TempCoins, TempCurrency.TempDiamonds);
+        TempCurrency.HandleTempCurrency();
+        Show(place, coins, diamonds);
+    }
+
+    /// <summary>Pays so many coins; what waits is paid with them.</summary>
+    public void PlayCurrencyAni(Vector2 place, int coins, string reason)
+    {
+        TempCurrency.HandleTempCurrency();
+        Player.instance.SetDollars(Player.instance.dollars + coins, reason);
+        Show(place, coins, 0);
+    }
+
+    private void Show(Vector2 place, int coins, int diamonds)
+    {
+        var (allCoins, allDiamonds) = (Player.instance.dollars, Player.instance.diamonds);
+        Write(coinsTxt, allCoins - coins);
+        Write(diamondsTxt, allDiamonds - diamonds);
+        if (coins == 0 && diamonds == 0)
+            return;
+        (trans_Coin.Active, trans_Diamond.Active) = (coins != 0, diamonds != 0);
+        trans_Coin["Value"].Require<Label>().Text = $"+{Global.CurrencyScaleConversion(coins)}";
+        trans_Diamond["Value"].Require<Label>().Text = $"+{Global.CurrencyScaleConversion(diamonds)}";
+        string clip = diamonds == 0 ? "CurrencyPopupMoneyAni" : coins == 0 ? "CurrencyPopupDiamondAni" : "CurrencyPopupAni";
+        Tween.Delay(Before, () =>
+        {
+            ani.Object.Active = true;
+            ani.Object.Rect!.Anchored = Object.Rect!.FromScreen(place);
+            ani.Play(clip);
+            SoundManager.Instance.Play(GlobalConstans.SE_OPEN_BOX);
+        }, Object);
+        float begin = Before + ani.Length(clip);
+        Fly(mCoins, coins, coinsTxt, place, begin, GlobalConstans.SE_GETCURRENCY);
+        Fly(mDiamonds, diamonds, diamondsTxt, place, begin, "");
+        Count(coinsTxt, allCoins - coins, allCoins, begin + FlyTime);
+        Count(diamondsTxt, allDiamonds - diamonds, allDiamonds, begin + FlyTime);
+    }
+
+    private void Fly(SceneObject icons, int amount, Label? target, Vector2 place, float begin, string sound)
+    {
+        if (amount == 0 || !target)
+            return;
+        for (int i = 0; i < icons.ChildCount; i++)
+        {
+            SceneObject icon = icons.Child(i);
+            Tween.Delay(begin + i * Between, () =>
+            {
+                icon.Rect!.Anchored = Object.Rect!.FromScreen(place);
+                icon.Active = true;
+                Tween.MoveAnchored(icon, Object.Rect!.FromScreen(target.Object.Rect!.ScreenPoint), FlyTime).Done(() =>
+                {
+                    icon.Active = false;
+                    if (sound.Length > 0)
+                        SoundManager.Instance.Play(sound);
+                });
+            }, Object);
+        }
+    }
+
+    private void Count(Label? text, int from, int to, float begin) =>
+        Tween.Value(0, 1, CountTime, share => Write(text, (int)Math.Round(double.Lerp(from, to, share))), Object).After(begin);
+
+    private static void Write(Label? text, int value)
+    {
+        if (text)
+            text.Text = Global.CurrencyScaleConversion(value);
+    }
+}

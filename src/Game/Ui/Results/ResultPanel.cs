@@ -1,0 +1,104 @@
+using System.Globalization;
+using Windage.Engine.Animation;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Results;
+
+/// <summary>
+/// What all results have: the purse, a button that takes the reward, and one that takes it three times over for an advert. It is paid
+/// once; then the coins fly into the purse, the panel leaves, and the way goes on.
+/// </summary>
+public abstract class ResultPanel : UISubController
+{
+    private const string LeaveClip = "LeaveAni";
+
+    private Label goldText = null!, diamondText = null!;
+    private bool isPaid;
+
+    protected static BattleDataSource Battle => BattleDataSource.Instance;
+
+    public sealed override UILayer layer => UILayer.Popup;
+    protected override string p_exitAnimationName => isPaid ? LeaveClip : "";
+
+    protected abstract UITag Tag { get; }
+
+    /// <summary>What the battle has brought. Paid to the player only by these panels.</summary>
+    protected static IReadOnlyList<Currency> currencies => Battle.rewardList;
+
+    protected static int Won(CurrencyType type) => currencies.Where(each => each.type == type).Sum(static each => each.value);
+
+    public override void Init(SceneObject root)
+    {
+        base.Init(root);
+        (goldText, diamondText) = (root["Gold/Text"].Require<Label>(), root["Diamond/Text"].Require<Label>());
+        Bind("CLAIM", OnClosePanel);
+        Bind("Btn_Next", LookAD);
+    }
+
+    protected void Bind(string path, Action pressed)
+    {
+        Button button = p_root[path].Require<Button>();
+        button.RemoveListeners();
+        button.Clicked += () =>
+        {
+            if (isPaid)
+                return;
+            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+            pressed();
+        };
+    }
+
+    protected override void OnEnter()
+    {
+        isPaid = false;
+        Player player = Player.instance;
+        (goldText.Text, diamondText.Text) = (Numdispose(player.dollars), Numdispose(player.diamonds));
+        p_root["Btn_Next/Tripled/Text"].Require<Label>().Text = $"+{Numdispose(3 * Won(CurrencyType.Dollar))}";
+        p_root["Btn_Next/Tripled"].Active = Won(CurrencyType.Dollar) > 0;
+    }
+
+    protected override void OnExit() => GlobalDataSource.Instance.CancelRewardedAdState();
+
+    public void OnClosePanel() => Pay(1, static () => GlobalDataSource.Instance.ShowInterstitialAd(static comes =>
+    {
+        if (comes)
+            ResultLinks.Instance.Reports.LogInterstitialAd();
+        GlobalDataSource.Instance.AutoLinkNextLevel();
+    }));
+
+    public void LookAD() => GlobalDataSource.Instance.LoadAndShowRewardedAd(() =>
+    {
+        ResultLinks.Instance.Reports.LogTripled();
+        Pay(3, GlobalDataSource.Instance.AutoLinkNextLevel);
+    });
+
+    private void Pay(int times, Action next)
+    {
+        if (isPaid)
+            return;
+        isPaid = true;
+        Battle.ApplyRewardList(times);
+        int gold = Won(CurrencyType.Dollar), diamonds = Won(CurrencyType.Diamond);
+        p_root["Flight/Coins"].Active = gold > 0;
+        p_root["Flight/Gems"].Active = diamonds > 0;
+        BattleDataSource.Close(Tag);
+        float length = gold + diamonds > 0 ? p_animation!.Length(LeaveClip) : 0;
+        Rise(goldText, Player.instance.dollars, times * gold, length);
+        Rise(diamondText, Player.instance.diamonds, times * diamonds, length);
+        GameRoutine.DelayedCall(next, length);
+    }
+
+    private void Rise(Label text, int now, int by, float length) =>
+        Tween.Value(now - by, now, length / 2, value => text.Text = Numdispose((int)MathF.Round(value)), p_root).After(length / 3);
+
+    /// <summary>999, then 1,234, and from a million on 1,235K and 123M.</summary>
+    public static string Numdispose(int value)
+    {
+        string digits = value.ToString(CultureInfo.InvariantCulture);
+        if (digits.Length < 7)
+            return value.ToString("N0", CultureInfo.InvariantCulture);
+        int kept = (digits.Length - 6) % 3 + 3;
+        int rounded = int.Parse(digits.AsSpan(0, kept), CultureInfo.InvariantCulture) + (digits[kept] > '4' ? 1 : 0);
+        return rounded.ToString("N0", CultureInfo.InvariantCulture) + (digits.Length < 9 ? "K" : "M");
+    }
+}
