@@ -7,7 +7,11 @@ namespace Windage.Battle.Field.Cameras;
 /// <summary>The moment of the hit: what is seen and heard there, how long the camera stays, and the end of the round.</summary>
 public sealed partial class LocalMoveCamera
 {
-    private const float BeforeHit = 10, Breath = 0.2f, Hold = 1, ShortHold = 0.5f, BurstHold = 0.01f, FallTime = 1, TurnShare = 0.08f;
+    private const float BeforeHit = 10, Breath = 0.2f, Hold = 1, ShortHold = 0.5f, BurstHold = 0.01f, FallTime = 1;
+
+    // Shares of the way each tick: it turns to what was hit, and comes nearer, down to that distance.
+    private const float TurnShare = 0.08f, NearerShare = 0.012f, Near = 13;
+
     private static readonly Vector3 CloseUp = new(-1, 0, -12);
 
     private readonly List<Animator> animators = [];
@@ -79,6 +83,10 @@ public sealed partial class LocalMoveCamera
         if (curStatus != status.Focus || !struck || !m_camera.Enabled)
             return;
         gaze = Vector3.Lerp(gaze, struck.Position, TurnShare);
+        Vector3 way = gaze - Object.Position;
+        float tooFar = way.Length() - Near;
+        if (tooFar > 0)
+            Object.Position = CameraPlace.AboveGround(Object.Position + way * (tooFar / way.Length() * NearerShare));
         Object.LookAt(gaze);
     }
 
