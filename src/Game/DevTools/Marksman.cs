@@ -29,6 +29,10 @@ public sealed class Marksman : Component
     private const int Answered = 5;
 
     private Shooter? shooter;
+    /// <summary>Seconds from letting go to the shot, and how fast a target may be to be still the same one.</summary>
+    private const float Lag = 0.07f, Fastest = 100;
+
+    private (Vector3 Place, float Time) seen;
     private float rested;
     private int held;
     private Vector2? finger;
@@ -82,13 +86,24 @@ public sealed class Marksman : Component
     /// <summary>Moves the finger towards where the aim should go; true once it is there.</summary>
     private bool Steer(Shooter shooter, Vector3 place)
     {
-        Vector3 eye = shooter.eyeCamera.Object.Position;
-        Vector3 way = Angles.ToEuler(Angles.Look(shooter.Object.FindDeep("cross_center")!.Position - eye)), wanted = Angles.ToEuler(Angles.Look(place - eye));
+        Vector3 eye = shooter.eyeCamera.Object.Position, aim = shooter.Object.FindDeep("cross_center")!.Position - eye;
+        place = Ahead(place);
+        place -= WindManager.Instance.WindWithRotation(shooter.Object.Parent ?? shooter.Object) / aim.Length() * Vector3.Distance(eye, place);
+        Vector3 way = Angles.ToEuler(Angles.Look(aim)), wanted = Angles.ToEuler(Angles.Look(place - eye));
         Vector2 off = new(Angles.Between(way.Y, wanted.Y), -Angles.Between(way.X, wanted.X)), aside = off * PixelsByDegree;
         if (aside.Length() > Farthest)
             aside *= Farthest / aside.Length();
         Feed(Thumb + aside, TouchPhase.Moved);
         return off.Length() < Steady;
+    }
+
+    /// <summary>Where what moves will be when the shot leaves.</summary>
+    private Vector3 Ahead(Vector3 place)
+    {
+        float since = Time.Now - seen.Time;
+        Vector3 moved = place - seen.Place;
+        seen = (place, Time.Now);
+        return since > 0 && moved.Length() < since * Fastest ? place + moved / since * Lag : place;
     }
 
     /// <summary>The nearest target that can be seen; none while all are hidden.</summary>

@@ -22,6 +22,7 @@ internal sealed class AutoPlayer
         hand.Enabled = false;
     }
 
+    public int Shots => hand.Shots;
     public static bool IsInLobby => GamePlayFSM.Instance.CurScene == SceneName.GameScene;
     public static BattlePlayerInfo Player => BattleDataSource.Instance.curPlayer!;
     private Shooter? Shooter => world.Scenes.FindComponent<Shooter>();
@@ -96,7 +97,7 @@ internal sealed class AutoPlayer
     /// <summary>Shoots into the sky until the match is over.</summary>
     public void Lose() => Play(static shooter => shooter.eyeCamera.Object.Position + new Vector3(20, 60, 200));
 
-    private void Play(Func<Shooter, Vector3?> aim)
+    public void Play(Func<Shooter, Vector3?> aim)
     {
         hand.Aim = aim;
         hand.Enabled = true;

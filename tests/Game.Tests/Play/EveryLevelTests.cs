@@ -1,20 +1,21 @@
 namespace Windage.Tests.Play;
 
-/// <summary>A level that the automatic player can't win with the weapons of a new player has something wrong in its rows.</summary>
+/// <summary>A level that the automatic player can't win has something wrong in its rows.</summary>
 public sealed class EveryLevelTests : GameTest
 {
-    public static TheoryData<int> Levels
+    // Weak spots, waves, a clock, birds, herds to choose from.
+    [Theory, InlineData(16), InlineData(7), InlineData(8), InlineData(11), InlineData(10002)]
+    public void OneOfEachKindCanBeWon(int level) => Win(level);
+
+    [Fact, Trait("Category", "Slow")]
+    public void TheChapterCanBeWonFromAnEmptyPurse()
     {
-        get
-        {
-            using World world = new(seed: 1);
-            DataManager.Instance.InitData();
-            return [.. DataManager.Instance.csvData.Level.Select(static row => row.ID)];
-        }
+        List<Campaign.Entry> all = [.. new Campaign(World, tremble: 0).Play(1, int.MaxValue)];
+        Assert.All(all, static entry => Assert.Equal(1, entry.Tries));
+        Assert.Equal(DataManager.Instance.csvData.Level.Count, all.Count);
     }
 
-    [Theory, MemberData(nameof(Levels))]
-    public void ItCanBeWon(int level)
+    private void Win(int level)
     {
         AutoPlayer player = new(World);
         player.Start();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Navigation;
+using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Creatures;
@@ -17,6 +18,12 @@ public partial class NormalBehavior
 
     /// <summary>Places that it only passes count as reached this much earlier, so that it goes in curves.</summary>
     private const float PassingBy = 10;
+
+    /// <summary>Height at which even a small animal must be seen.</summary>
+    private const float Chest = 2;
+
+    /// <summary>Levels set the player at the middle of the field.</summary>
+    private static readonly Vector3 PlayersEye = new(0, 8.5f, 0);
 
     private readonly List<PointData> route = [];
     private int m_index;
@@ -52,10 +59,17 @@ public partial class NormalBehavior
         for (int tries = 0; tries < 12 && route.Count < 4 && Ground.Current is { } ground; tries++)
         {
             Vector3 place = home + Vector3.Transform(new Vector3(0, 0, dice.Range(10f, 22f)), Angles.FromEuler(0, dice.Range(0f, 360f), 0));
-            if (ground.IsWalkable(place.X, place.Z))
+            if (ground.IsWalkable(place.X, place.Z) && IsInSight(ground.At(place.X, place.Z)))
                 route.Add(new PointData(ground.At(place.X, place.Z), dice.Range(8, 20)));
         }
         m_index = route.Count > 1 ? 1 : 0;
+    }
+
+    /// <summary>From where the player stands: nobody wants to wait for an animal that grazes behind a barn.</summary>
+    private static bool IsInSight(Vector3 place)
+    {
+        Vector3 way = place + new Vector3(0, Chest, 0) - PlayersEye;
+        return !Rays.Cast(PlayersEye, Vector3.Normalize(way), out _, way.Length(), Layers.Mask("Wall", "Ground"));
     }
 
     /// <summary>Goes its way, from wherever it is.</summary>

@@ -84,7 +84,8 @@ public sealed partial class Shooter
         // The pellets spread with the distance from the muzzle.
         float radius = GamePredata.Instance.ShotgunRange * Player.instance.shotgunRangeRatio * Vector3.Distance(current, shot.firePos);
         if (shot.weaponType.IsShotgun())
-            Rays.CapsuleCastAll(previous, current, radius, way, preAlloc, length);
+            // A ball that begins behind the step: what a sweep starts in, it doesn't report.
+            Rays.CapsuleCastAll(previous - way * radius, previous - way * radius, radius, way, preAlloc, length + radius);
         else
             Rays.CastAll(previous, way, preAlloc, length);
         stepResults.Clear();

@@ -18,6 +18,9 @@ public abstract class BattleTest : GameTest, IAds
     {
         DataManager.Instance.InitData();
         GamePredata.Instance.InitData();
+        // Numbers that a designer may change at any time.
+        (Tables.GetChallengeDataByID(1)!.Condition, Tables.GetChallengeDataByID(7)!.Condition) = ([200, 220, 230], [480, 500, 520, 540]);
+        Tables.GetChallengeDataByID(8)!.ConstraintValue = 60;
         StateLinks.Instance.Ads = this;
         new SceneObject("Global") { Tag = "Global" }.SurviveLoads();
     }
