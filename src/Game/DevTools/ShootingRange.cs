@@ -37,7 +37,7 @@ public sealed class ShootingRange
 
         Root = Make("UnPack/ShootSceneHasHands");
         Shooter = Root.Require<Shoot>().mTranShooter.Require<Shooter>();
-        StaticObjectManager.TakeInHand(Shooter, Weapon, weaponId, weaponId);
+        StaticObjectManager.TakeInHand(Shooter, Weapon, weaponId);
         Shooter.camTrack.SetOriginalPos();
         Shooter.camTrack.CameraTrackFinished = OnShotSeen;
     }

@@ -157,17 +157,16 @@ public static partial class StaticObjectManager
         Shooter.Shooter shooter = shoot.mTranShooter.Require<Shooter.Shooter>();
         string? missing = shoot.Init(BattleType.TargetPractice);
         shooter.camTrack.SetOriginalPos();
-        TakeInHand(shooter, arm, weaponId, weaponInUse);
+        TakeInHand(shooter, arm, weaponId);
         return missing;
     }
 
     /// <summary>Puts a weapon into the shooter's hands.</summary>
-    public static void TakeInHand(Shooter.Shooter shooter, ArmController arm, int weaponId, int scopeWeaponId)
+    public static void TakeInHand(Shooter.Shooter shooter, ArmController arm, int weaponId)
     {
         (shooter.armCtrl, arm.mShooter) = (arm, shooter);
         AimController aim = shooter.aimCtrl;
-        arm.SetArmAnimator(aim.armAnimator, weaponId, aim.rightHandleTransform);
-        shooter.InitScopeCam(scopeWeaponId);
+        arm.SetArmAnimator(aim.armAnimator, weaponId);
         if (arm.Get<AutoHandlePositionHandleData>() is { } handle && aim.armAnimator)
         {
             handle.Object.SetParentAndRest(aim.armAnimator.Object);

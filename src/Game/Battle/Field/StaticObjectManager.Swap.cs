@@ -45,7 +45,7 @@ public static partial class StaticObjectManager
         }
         if (shooter.armCtrl is { } old && old)
             old.Object.DestroyNow();
-        TakeInHand(shooter, arm, weaponID, weaponID);
+        TakeInHand(shooter, arm, weaponID);
         if (!arm.Get<AutoHandlePositionHandleData>())
             Raise(arm.Object);
         // The eye's own number here, unlike the one that levels are written with.
@@ -58,7 +58,6 @@ public static partial class StaticObjectManager
             shooter.OnChangeShotGun();
         }
         arm.InitWeaponParts(weaponID);
-        shooter.UpdateScopeCam();
         yield return SwapCrosshair(shooter, CrosshairOf(type, arm));
         if (shooter.mCurPlayer is { } player)
         {

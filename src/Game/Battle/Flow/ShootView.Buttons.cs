@@ -14,7 +14,6 @@ public sealed partial class ShootView : IShooterView
     {
         if (status != Shooter.Shooter.Aiming_Status.Aim_Start || !shooter)
             return;
-        shooter.OnShotgunAim?.Invoke();
         shooter.isShootReady = true;
     }
 

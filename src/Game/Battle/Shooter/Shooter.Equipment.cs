@@ -235,10 +235,6 @@ public sealed partial class Shooter
         arrowManager?.getArrow(ArrowLoaded, static () => StaticObjectManager.GiveUp("there are no projectiles"));
     }
 
-    /// <summary>A weapon was changed in play; its scope is its own affair.</summary>
-    public void InitScopeCam(int weaponID) { }
-    public void UpdateScopeCam() { }
-
     public void OnChangeShotGun()
     {
         if (crosshairCtrl)

@@ -47,8 +47,6 @@ public sealed partial class Shooter : Component
 
     /// <summary>A draw begins; told with the place of the touch.</summary>
     [Hidden] public Action<Vector3>? OnTouchStart { get; set; }
-    [Hidden] public Action? OnShotgunIdle { get; set; }
-    [Hidden] public Action? OnShotgunAim { get; set; }
 
     [Hidden]
     public Shoot_Status status

@@ -24,7 +24,7 @@ public sealed class TrackingCameraTests : GameTest
         TargetDataDefine row = new() { ID = 7, ResourceName = "deer", Type = 1, Attrib = 2, Life = 60, Position = "0,0,200", Rotation = "0,90,0", SelfScale = "1,1,1" };
         deer = TargetObject.GetTarget(null, row, new SceneObject("Targets"), "", targets, -1, 1, Vector3.Zero)!;
         SceneObject projectile = new("arrow");
-        arrow = projectile.Add(new ArrowObject { m_transHeader = new SceneObject("tip", projectile), m_transHeaderTail = projectile, m_objShape = new SceneObject("shaft", projectile) });
+        arrow = projectile.Add(new ArrowObject { m_transHeader = new SceneObject("tip", projectile), m_objShape = new SceneObject("shaft", projectile) });
         foreach (string message in (string[])["SHOOT_DONE", "SHOOT_MISS"])
             EventBus.AddListener(message, () => told.Add(message));
         GlobalDataSource.Instance.gameType = GameType.Animal;

@@ -28,9 +28,8 @@ public sealed class ArrowObject : Component
     private Quaternion keptRotation;
     private bool showArrowEffect;
 
-    /// <summary>The tip, which cameras look at, and where it ends.</summary>
+    /// <summary>Comes to lie on the end of the way; cameras look at it.</summary>
     [Child("bone_jiantou")] public SceneObject m_transHeader { get; set; } = null!;
-    [Child("tail_jiantou")] public SceneObject m_transHeaderTail { get; set; } = null!;
 
     /// <summary>The arrow itself, one child for each weapon's id; unseen while it stands for a bullet.</summary>
     [Child("shaft")] public SceneObject m_objShape { get; set; } = null!;

@@ -16,6 +16,4 @@ public sealed class ArrowScar : Component
         Object.Active = true;
         Object.SetPose(position, Angles.Look(normal) * Angles.FromEuler(0, 0, World.Current.Dice.Range(0, 180)));
     }
-
-    public void ChangeChildLayer() => Object.SetLayerDeep(0);
 }

@@ -76,9 +76,6 @@ public sealed class ArmController : Component
 
     private readonly List<WeaponPartEntity> parts = [];
 
-    public bool isAiming => shooterWeapon?.aniState == FPSShooterWeapon.State.Aim;
-    public bool isFiring => shooterWeapon?.aniState == FPSShooterWeapon.State.Fire;
-
     public static string GetWeaponSrc(int weaponID) => $"Prefabs/{DataManager.Instance.csvData.GetWeaponByid(weaponID)?.srcName}";
 
     protected override void OnCreated()
@@ -102,12 +99,11 @@ public sealed class ArmController : Component
             part.Object.Active = false;
     }
 
-    public void SetArmAnimator(Animator? animator, int weaponID, SceneObject? rightHand)
+    public void SetArmAnimator(Animator? animator, int weaponID)
     {
         if (shooterWeapon is null)
             return;
         shooterWeapon.UpdateAnimator(animator, weaponID);
-        shooterWeapon.rightHandlePoint_bullet = rightHand;
         if (gunShellObj || DataManager.Instance.csvData.GetWeaponByid(weaponID)?.ShellName is not { Length: > 0 } shell)
             return;
         gunShellObj = Resources.Load<Template>($"Prefabs/{shell}")?.Instantiate(Object);
@@ -173,9 +169,6 @@ public sealed class ArmController : Component
         }
         SetState(FPSShooterWeapon.State.Fire);
     }
-
-    /// <summary>A grenade is thrown.</summary>
-    public void GrenadeShootGo() => SetState(FPSShooterWeapon.State.Fire);
 
     public void OnIdle() => SetState(FPSShooterWeapon.State.Relax);
     public void OnRelax() => SetState(FPSShooterWeapon.State.Relax);

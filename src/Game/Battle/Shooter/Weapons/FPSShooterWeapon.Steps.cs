@@ -1,10 +1,11 @@
 namespace Windage.Battle.Shooter.Weapons;
 
 // What the weapon's animator calls at each of its steps.
-public partial class FPSShooterWeapon
+public sealed partial class FPSShooterWeapon
 {
     /// <summary>Shots since the last refill.</summary>
     private int m_fillCount;
+    private int magazineLimit = 1;
     private bool isNeedFill, isStartTimer;
 
     /// <summary>A shotgun is worked right after its shot, not only when that has been seen to its end; then there is nothing left to do.</summary>
@@ -16,8 +17,6 @@ public partial class FPSShooterWeapon
     /// <summary>The weapon is being raised or lowered: it can turn back.</summary>
     private bool isReadyState = true;
     private float s_timer, s_timerArm = 5;
-
-    protected int MagazineLimit { get; private set; } = 1;
 
     /// <summary>A refill brings all bullets at once, not one after the other.</summary>
     public bool IsMagazine { get; set; } = true;
@@ -47,51 +46,43 @@ public partial class FPSShooterWeapon
         }
     }
 
-    protected virtual void OnPickUpEnter() => animatorState = AnimatorState.PickUp;
-    protected virtual void OnPickUpStay() { }
-    protected virtual void OnPickUpExit() { }
+    private void OnPickUpEnter() => animatorState = AnimatorState.PickUp;
 
-    protected virtual void OnIdleEnter() => (isStartTimer, isReadyState, animatorState) = (true, true, AnimatorState.Idle);
-    protected virtual void OnIdleStay() { }
+    private void OnIdleEnter() => (isStartTimer, isReadyState, animatorState) = (true, true, AnimatorState.Idle);
 
-    protected virtual void OnIdleExit()
+    private void OnIdleExit()
     {
         (isStartTimer, isReadyState) = (false, false);
         (s_timer, s_timerArm) = (m_waitShowTime, m_waitFuDongTime);
         EventBus.Broadcast("ArmFUDONG", false);
     }
 
-    protected virtual void OnReadyEnter() => (isReadyState, animatorState) = (true, AnimatorState.Ready);
-    protected virtual void OnReadyStay() { }
+    private void OnReadyEnter() => (isReadyState, animatorState) = (true, AnimatorState.Ready);
 
-    protected virtual void OnReadyExit()
+    private void OnReadyExit()
     {
         isReadyState = false;
         SetFloat("ReadySpeed", m_readySpeed * s_fireMagnification);
     }
 
-    protected virtual void OnAimEnter()
+    private void OnAimEnter()
     {
         (animatorState, m_idleState) = (AnimatorState.Aim, 0);
         UpdateParam();
     }
 
-    protected virtual void OnAimStay() { }
-    protected virtual void OnAimExit() { }
-
-    protected virtual void OnFireEnter()
+    private void OnFireEnter()
     {
         animatorState = AnimatorState.Fire;
         m_fillCount++;
-        isNeedFill |= m_fillCount >= MagazineLimit;
+        isNeedFill |= m_fillCount >= magazineLimit;
         if (Get<HeldWeapon>() is { } held)
             held.Kick();
         if (IsSelfLoading)
             ThrowShell();
     }
 
-
-    protected virtual void OnFireStay()
+    private void OnFireStay()
     {
         if (!worksAtOnce)
             return;
@@ -99,27 +90,20 @@ public partial class FPSShooterWeapon
         isWorked = true;
     }
 
-    protected virtual void OnFireExit() { }
+    private void OnReloadEnter() => animatorState = AnimatorState.Reload;
+    private void OnReloadStay() => aniState = State.Relax;
 
-    protected virtual void OnReloadEnter() => animatorState = AnimatorState.Reload;
-    protected virtual void OnReloadStay() => aniState = State.Relax;
-    protected virtual void OnReloadExit() { }
+    private void OnFillEnter() => animatorState = AnimatorState.FillStart;
 
-    protected virtual void OnFillEnter()
-    {
-        animatorState = AnimatorState.FillStart;
-        OnFillShowBullet(m_fillCount < MagazineLimit);
-    }
-
-    protected virtual void OnFillStay()
+    private void OnFillStay()
     {
         (animatorState, m_idleState) = (AnimatorState.Fill, 1);
         UpdateParam();
     }
 
-    protected virtual void OnFillExit() => animatorState = AnimatorState.FillEnd;
+    private void OnFillExit() => animatorState = AnimatorState.FillEnd;
 
-    protected virtual void OnFillOneUnit()
+    private void OnFillOneUnit()
     {
         if (m_fillCount > 0)
         {
@@ -134,7 +118,7 @@ public partial class FPSShooterWeapon
     }
 
     /// <summary>The weapon has been opened: the empty shell leaves.</summary>
-    protected virtual void EjectTheCartridgeCase()
+    private void EjectTheCartridgeCase()
     {
         if (!IsSelfLoading)
             ThrowShell();
@@ -146,17 +130,13 @@ public partial class FPSShooterWeapon
             arm.SpawnBullet();
     }
 
-    protected virtual void OnShowBullet()
+    private void OnShowBullet()
     {
         if (IsMagazine)
             PlayAudio(AudioType.Fill1);
     }
 
-    protected virtual void OnFillShowBullet(bool isOneLeft) { }
-
-    protected virtual void OnRelaxEnter() => animatorState = AnimatorState.Relax;
-    protected virtual void OnRelaxStay() { }
-    protected virtual void OnRelaxExit() { }
+    private void OnRelaxEnter() => animatorState = AnimatorState.Relax;
 
     /// <summary>On a hunt the magazine is all there is, so a refill gives the shots back. A level that counts its shots would never run out of them.</summary>
     private void GiveBack(int shots)

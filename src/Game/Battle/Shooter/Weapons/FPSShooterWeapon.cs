@@ -8,7 +8,7 @@ namespace Windage.Battle.Shooter.Weapons;
 /// animator calls back at each step; without those calls no shot would leave.
 /// </summary>
 [Requires(typeof(Animator))]
-public partial class FPSShooterWeapon : Component
+public sealed partial class FPSShooterWeapon : Component
 {
     /// <summary>What the animators are told.</summary>
     public enum State { None, Aim, Relax, Fire, Reload, Fill }
@@ -46,9 +46,7 @@ public partial class FPSShooterWeapon : Component
     /// <summary>How the hands close round it: a clip of the arms' model.</summary>
     public string Grip { get; set; } = "";
 
-    /// <summary>Where a bullet lies that the hand brings.</summary>
-    [Hidden] public SceneObject? rightHandlePoint_bullet { get; set; }
-    [Hidden] public AnimatorState animatorState { get; protected set; }
+    [Hidden] public AnimatorState animatorState { get; private set; }
 
     [Hidden]
     public State aniState
@@ -99,7 +97,7 @@ public partial class FPSShooterWeapon : Component
         s_fillMagnification = m_fillTotalTime / AtLeast(CacheDataClass.GetFillSpeed(), ShortestRefill, "seconds for a refill");
         if (DataManager.Instance.csvData.GetWeaponByid(weaponID) is { } row)
             (worksAtOnce, isMachinegun) = (((WeaponType)row.weaponType).IsShotgun(), row.weaponType == (int)WeaponType.Machinegun);
-        MagazineLimit = (int)AtLeast(CacheDataClass.GetMagazine(), 1, "bullets in its magazine");
+        magazineLimit = (int)AtLeast(CacheDataClass.GetMagazine(), 1, "bullets in its magazine");
         UpdateParam();
         SetInt("WeaponID", weaponID);
         if (armAnimator && armAnimator.Get<GunHands>() is { } hands)
@@ -111,7 +109,7 @@ public partial class FPSShooterWeapon : Component
     }
 
     /// <summary>A shot has been seen to its end: the next bullet, or the next magazine.</summary>
-    public virtual void FireEnd()
+    public void FireEnd()
     {
         if (isWorked)
             return;
@@ -122,7 +120,7 @@ public partial class FPSShooterWeapon : Component
     /// <summary>The sound that the weapon's row has for it.</summary>
     public void PlayAudio(AudioType audioType) => Global.SoundEffPlayCanRepeat(AudioUtil.GetAudioClipPath(weaponID, audioType));
 
-    protected void UpdateParam()
+    private void UpdateParam()
     {
         SetFloat("ReadySpeed", m_readySpeed * s_fireMagnification);
         SetFloat("RelaxSpeed", m_relaxSpeed * (m_idleState == 0 ? s_fireMagnification : s_fillMagnification));
