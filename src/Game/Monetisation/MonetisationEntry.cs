@@ -27,6 +27,11 @@ public sealed class MonetisationEntry : Component
     protected override void OnStart()
     {
         GMS.instance.Init();
+        if (Preferences.Has(ContrastTest.CONTRAST_NEW))
+        {
+            EventRecorder.Instance.Log(new Report(EventTable.Social, "EVT_VERSION_OPEN", [new("version", Global.Version)]));
+            EventRecorder.Instance.Log(new Report(EventTable.Social, "EVT_CONTRAST_TEST", [new("CONTRAST_ID", GMS.ABTestId)]));
+        }
         if (Preferences.GetInt(GoogleConversion.DoneKey) == 0)
             GoogleConversion.Check();
     }

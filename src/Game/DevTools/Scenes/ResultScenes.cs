@@ -28,6 +28,10 @@ public sealed class ResultScenes : Component, ITestSceneFamily
         var (level, phase, score, gold, diamonds) = Ends[Chosen];
         Global.currLevel = level;
         GlobalDataSource.Instance.gameType = level > 10000 ? GameType.Animal : GameType.Common;
+        ConditionManager.Instance.InitCondition(DataManager.Instance.csvData.GetLevelConditionByID(level));
+        foreach (KillConditionData wish in ConditionManager.Instance.GetKillConditions())
+            while (!wish.IsOver && phase != ShootPhase.Fail)
+                wish.Tally();
         BattleDataSource battle = BattleDataSource.Instance;
         battle.curPlayer = new BattlePlayerInfo { ConstraintType = Enum_ConstraintType.Count, curScore = score };
         battle.rewardList = [new Currency { type = CurrencyType.Dollar, value = gold }, new Currency { type = CurrencyType.Diamond, value = diamonds }];
