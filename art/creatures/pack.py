@@ -57,7 +57,8 @@ class Glb:
             more = {k: v for k, v in dict(target=target, byteStride=stride).items() if v}
             views.append(dict(buffer=0, byteOffset=len(blob), byteLength=len(data), **more))
             blob += data + b'\0' * (-len(data) % 4)
-        self.json.update(bufferViews=views, accessors=self.accessors, buffers=[dict(byteLength=len(blob))])
+        short = ['KHR_mesh_quantization']  # normals take a byte a side
+        self.json.update(extensionsUsed=short, extensionsRequired=short, bufferViews=views, accessors=self.accessors, buffers=[dict(byteLength=len(blob))])
         text = json.dumps(self.json, separators=(',', ':')).encode()
         text += b' ' * (-len(text) % 4)
         with open(path, 'wb') as out:

@@ -172,6 +172,7 @@ class Thing:
             triangles += len(T)
             n8 = np.zeros((len(N), 4), np.int8)
             n8[:, :3] = np.round(N * flip * 127)
+            n8[~n8.any(1), 1] = 127  # a point where all faces are folded flat has no side of its own
             attributes = dict(
                 POSITION=put(((P - at) * flip).astype(np.float32), 'VEC3', bounds=True, target=34962),
                 NORMAL=put(n8, 'VEC3', True, target=34962, stride=4),
@@ -182,7 +183,9 @@ class Thing:
                 four = np.argsort(-W, 1)[:, :4]
                 share = np.take_along_axis(W, four, 1)
                 attributes['JOINTS_0'] = put(four.astype(np.uint8), 'VEC4', target=34962)
-                attributes['WEIGHTS_0'] = put(np.round(share / share.sum(1, keepdims=True) * 65535).astype(np.uint16), 'VEC4', True, target=34962)
+                share = np.round(share / share.sum(1, keepdims=True) * 65535).astype(int)
+                share[:, 0] += 65535 - share.sum(1)  # exactly one in all, as the format wants it
+                attributes['WEIGHTS_0'] = put(share.astype(np.uint16), 'VEC4', True, target=34962)
             T = T[:, ::-1]  # the mirror turned the faces round
             indices = put(T.reshape(-1, 1).astype(np.uint16 if len(P) < 65536 else np.uint32), 'SCALAR', target=34963)
             meshes.append(dict(name=self.name, primitives=[dict(attributes=attributes, indices=indices)]))
@@ -241,7 +244,8 @@ class Thing:
                 channels.append(dict(sampler=0, target=dict(node=0, path='translation')))
             animations.append(dict(name=name, samplers=samplers, channels=channels))
 
-        root = dict(asset=dict(version='2.0'), scene=0, scenes=[dict(nodes=[0])], nodes=nodes, meshes=meshes, accessors=accessors, bufferViews=views)
+        short = ['KHR_mesh_quantization']  # normals take a byte a side
+        root = dict(asset=dict(version='2.0'), extensionsUsed=short, extensionsRequired=short, scene=0, scenes=[dict(nodes=[0])], nodes=nodes, meshes=meshes, accessors=accessors, bufferViews=views)
         if bent:
             root['skins'] = [dict(joints=list(range(len(names))), inverseBindMatrices=put(inverse.reshape(-1, 16), 'MAT4'))]
             root['scenes'][0]['nodes'].append(len(nodes) - 1)

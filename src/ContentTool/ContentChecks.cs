@@ -12,6 +12,7 @@ public static class ContentChecks
     public static IReadOnlyList<IContentCheck> All { get; } =
     [
         new FileNames(),
+        new Models(),
         new Files<Model>("models/", ".glb"),
         new Files<AudioClip>("sounds/", ".ogg"),
         new Files<AnimatorController>("animators/", ".xml"),

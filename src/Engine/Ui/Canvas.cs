@@ -97,6 +97,12 @@ public sealed class Canvas : Component, IDrawn
         Object.World.Shared<DrawList>().Remove(this);
     }
 
+    protected internal override void OnDestroyed()
+    {
+        Rect.Canvas = null;
+        Rect.MarkStale();
+    }
+
     DrawStage IDrawn.Stage => camera ? DrawStage.SeeThrough : DrawStage.Screen;
     int IDrawn.Layer => Object.Layer;
     float IDrawn.DistanceFrom(View view) => planeDistance;

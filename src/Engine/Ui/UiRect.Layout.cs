@@ -213,8 +213,8 @@ public sealed partial class UiRect
     {
         if (!Matrix3x2.Invert(Flat(pose), out Matrix3x2 inverse))
             return false;
-        Vector2 at = Vector2.Transform(pixels, inverse) + pivot * size;
-        return at.X >= 0 && at.Y >= 0 && at.X <= size.X && at.Y <= size.Y;
+        Vector2 place = Vector2.Transform(pixels, inverse), at = place + pivot * size;
+        return at.X >= 0 && at.Y >= 0 && at.X <= size.X && at.Y <= size.Y && HitTest?.Invoke(place) != false;
     }
 
     private static Matrix3x2 Flat(in Matrix4x4 m) => new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);

@@ -78,6 +78,9 @@ public sealed partial class UiRect : Component
     /// <summary>Moves by this while the button above it is held: the face sinks into its frame.</summary>
     public Vector2 Press { get; set; }
 
+    /// <summary>For shapes that don't fill their rectangle: whether a local place belongs to it.</summary>
+    [Hidden] public Func<Vector2, bool>? HitTest { get; set; }
+
     /// <summary>Share of the free room that it takes in a row or column; 0 keeps its own size.</summary>
     public float Flex
     {

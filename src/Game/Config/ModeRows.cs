@@ -72,8 +72,7 @@ public sealed class DungonKindsDefine
 {
     public int ID;
 
-    /// <summary>1 sniper, 2 shotgun, 3 gun factory, 4 bullets, 5 and 6 their bosses, 7 the start.</summary>
-    [InRange(1, 7)] public int dungonType;
+    [ValueOf(typeof(DungonType))] public int dungonType;
     public int bossBox;
     [RowOf("Level")] public int[] dungonLevels = [];
     [Numbers(2, ':'), RowOf("Weapon", ":", Part = 0)] public string[] gunAwards = [];

@@ -30,6 +30,9 @@ public enum TreasureDropType { WeaponFragment, MateFragment }
 
 public enum MateSkillType { UnlockCrownPlay, AddGoldsOutput, AddWindResistance, AddShootTimes, RemoveWindNextRound }
 
+/// <summary>Cells of the dungeon's map. A gun factory gives bullets to whoever owns every weapon.</summary>
+public enum DungonType { Sniper = 1, Shotgun, GunFactory, Bullet, BossSniper, BossShootgun, Born }
+
 public enum DungonRewardType { Gold, MateFragment, WeaponFragment, TalentPoint }
 
 public enum LotteryRewardType { WeaponFragment, MateFragment }

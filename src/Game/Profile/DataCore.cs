@@ -1,11 +1,21 @@
+using System.Reflection;
+
 namespace Windage.Profile;
 
-/// <summary>Holds the data models of the running game. The player's is the only one.</summary>
+/// <summary>Holds the data models of the running game: one of each class beside this one that is marked as a model. The player's is the only one.</summary>
 public sealed class DataCore
 {
+    private readonly Dictionary<Type, IModelNetwork> models = [];
     private volatile bool ready;
 
-    public DataCore() => _ = getNetworkProxy<PlayerProxy>();
+    public DataCore()
+    {
+        iocContainer.initialize();
+        foreach (Type type in iocContainer.ScanForAnnotatedClasses(typeof(DataCore).Namespace!)!)
+            if (type.GetCustomAttribute<ModleAttribute>(inherit: false) is { type: DataSource.FromNetwork })
+                models.Add(type, (IModelNetwork)Activator.CreateInstance(type)!);
+        iocContainer.deInitialize();
+    }
 
     public static DataCore Instance => World.Current.Shared<DataCore>();
 
@@ -14,5 +24,6 @@ public sealed class DataCore
 
     public LocalIOManager ioMgr => LocalIOManager.Instance;
 
-    public T getNetworkProxy<T>() where T : class, new() => World.Current.Shared<T>();
+    /// <summary>None for a class that is no model.</summary>
+    public T? getNetworkProxy<T>() where T : class => models.GetValueOrDefault(typeof(T)) as T;
 }

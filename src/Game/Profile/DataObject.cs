@@ -5,6 +5,11 @@ namespace Windage.Profile;
 /// <summary>A small record that is kept in a file of its own, as JSON.</summary>
 public abstract class DataObject
 {
+    /// <summary>Whether it goes with the player's account or with this computer.</summary>
+    public enum Relevant { AccountRelevant, DeviceRelevant }
+
+    public virtual Relevant KindOfRelevant => Relevant.DeviceRelevant;
+
     public abstract string localFileName { get; }
 
     public abstract void Write(Utf8JsonWriter json);

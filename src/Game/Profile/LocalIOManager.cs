@@ -14,7 +14,7 @@ public sealed class LocalIOManager
 
     public LocalIOManager()
     {
-        Folder = DeviceInfo.PersistRootPath;
+        Folder = AccountPath = DeviceInfo.PersistRootPath;
         byte[] salt = GetSalt(Path.Combine(Folder, SaltName));
         string phrase = Settings.Text("save.phrase");
         crypto = new Lazy<Crypto>(() => new Crypto(phrase, salt));
@@ -24,12 +24,36 @@ public sealed class LocalIOManager
 
     public string Folder { get; }
 
+    /// <summary>For what goes with an account; the same folder as long as there are no accounts.</summary>
+    public string AccountPath { get; set; }
+
     /// <summary>False when it could not be written; the log says why. Any thread may call.</summary>
-    public bool WriteToLocalFileSystem(DataObject thing, bool encrypt)
+    public bool WriteToLocalFileSystem(DataObject thing, bool encrypt) =>
+        Try(thing, () => SafeFile.Write(PathOf(thing), Encoding.UTF8.GetBytes(TextOf(thing, encrypt))));
+
+    /// <summary>Adds it to its file as one more line: a diary, which <see cref="loadValue"/> reads.</summary>
+    public bool AppendToLocalFileSystem(DataObject thing, bool encrypt) =>
+        // The line end comes first, so that a line torn by a crash spoils no other.
+        Try(thing, () => File.AppendAllText(PathOf(thing), $"\n{TextOf(thing, encrypt)}"));
+
+    /// <summary>One object for each line. Lines that can't be read are left out.</summary>
+    public List<T> loadValue<T>(byte[] data, bool decrypt = false) where T : DataObject, new()
+    {
+        List<T> all = [];
+        foreach (string line in Encoding.UTF8.GetString(data).Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        {
+            T thing = new();
+            if (Fill(thing, line, decrypt) is null)
+                all.Add(thing);
+        }
+        return all;
+    }
+
+    private static bool Try(DataObject thing, Action write)
     {
         try
         {
-            SafeFile.Write(PathOf(thing), Encoding.UTF8.GetBytes(encrypt ? crypto.Value.EncryptStringAES(ToJson(thing)) : ToJson(thing)));
+            write();
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -42,21 +66,30 @@ public sealed class LocalIOManager
     /// <summary>Fills the object from the newest good copy of its file. False when there is none; the object may then hold parts of a bad one.</summary>
     public bool ReadFromLocalFileSystem(DataObject thing, bool decrypt) => SafeFile.Read(PathOf(thing), data =>
     {
+        if (Fill(thing, Encoding.UTF8.GetString(data), decrypt) is not { } problem)
+            return true;
+        Log.Error($"{thing.localFileName} is damaged: {problem}");
+        return false;
+    }) is not null;
+
+    /// <summary>None when all went well, else what is wrong with the text.</summary>
+    private string? Fill(DataObject thing, string text, bool decrypt)
+    {
         try
         {
-            string text = Encoding.UTF8.GetString(data);
             using JsonDocument json = JsonDocument.Parse(decrypt ? crypto.Value.DecryptStringAES(text) : text);
             thing.Read(json.RootElement);
-            return true;
+            return null;
         }
         catch (Exception e) when (e is JsonException or FormatException or CryptographicException or InvalidOperationException)
         {
-            Log.Error($"{thing.localFileName} is damaged: {e.Message}");
-            return false;
+            return e.Message;
         }
-    }) is not null;
+    }
 
-    private string PathOf(DataObject thing) => Path.Combine(Folder, thing.localFileName);
+    private string PathOf(DataObject thing) => Path.Combine(thing.KindOfRelevant == DataObject.Relevant.AccountRelevant ? AccountPath : Folder, thing.localFileName);
+
+    private string TextOf(DataObject thing, bool encrypt) => encrypt ? crypto.Value.EncryptStringAES(ToJson(thing)) : ToJson(thing);
 
     private static string ToJson(DataObject thing)
     {

@@ -4,7 +4,8 @@ namespace Windage.Profile;
 /// What screens, battle and sound share of the player: how the next battle is entered, how the last one ended, what is muted, the levels
 /// won and the medals. The last three live in usr.bin, which the worker writes.
 /// </summary>
-public sealed class PlayerProxy
+[Modle]
+public sealed class PlayerProxy : IModelNetwork
 {
     private readonly LocalUser user = new();
     private PlayerParameter parameter = new() { hand = Hand.RightHand };
@@ -16,7 +17,7 @@ public sealed class PlayerProxy
             user = new LocalUser();
     }
 
-    public static PlayerProxy Instance => World.Current.Shared<PlayerProxy>();
+    public static PlayerProxy Instance => DataCore.Instance.getNetworkProxy<PlayerProxy>()!;
 
     /// <summary>The phase of the last battle, until the lobby's music has heard it.</summary>
     public ShootPhase forBGPhase { get; set; }

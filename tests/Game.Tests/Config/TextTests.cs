@@ -58,4 +58,12 @@ public sealed class TextTests : GameTest
         Assert.Equal("08035201" + "61", Convert.ToHexString(new FieldData { ID = 3, PlayerPos1 = "a" }.ToByteArray()));
         Assert.Equal(2, FieldDataArray.Parser.ParseFrom(Convert.FromHexString("0A000A00")).F.Count);
     }
+
+    [Theory]
+    [InlineData("مَرْحَبًا 12", false, true, "مرحبا ١٢"), InlineData("مَرْحَبًا 12", true, false, "مَرْحَبًا 12")]
+    public void ArabicLosesVowelMarksAndGetsItsOwnDigits(string text, bool marks, bool digits, string expected) =>
+        Assert.Equal(expected, ArabicFixer.Fix(text, showTashkeel: marks, useHinduNumbers: digits));
+
+    [Fact]
+    public void LatinWordsKeepTheirDigits() => Assert.Equal("المستوى ٣ sniper7", ArabicFixer.Fix("المستوى 3 sniper7", rightToLeft: false));
 }

@@ -119,4 +119,18 @@ public sealed class PanelTests : GameTest
     [InlineData(UITag.WeaponStrengthenUIPanel, "Templates/WeaponUpdate/WeaponStrengthen"), InlineData(UITag.Bullet, "NEW_Templates/BulletItem")]
     [InlineData(UITag.WeaponEquipPop, "NEW_Templates/WeaponEquipPop"), InlineData(UITag.FrisbeeUIChild, "NEW_Templates/FrisbeeUIChildPanel")]
     public void EveryTagHasItsTemplate(UITag tag, string path) => Assert.Equal(path, GlobalConstans.uiPathDic[tag]);
+
+    [Fact]
+    public void APolygonIsTouchedOnlyWhereItIs()
+    {
+        SceneObject canvas = new("canvas"), image = new("image", canvas);
+        canvas.Add<Canvas>();
+        image.Add<Image>();
+        image.Rect!.SizeDelta = new(100, 100);
+        image.Add<CustomerImage>().polygon = [new(-50, -50), new(50, -50), new(-50, 50)];
+        UiRect rect = image.Rect;
+        World.Step();
+        Assert.Same(image, UiTouch.At(rect.ScreenPoint - new System.Numerics.Vector2(10, 10)));
+        Assert.Null(UiTouch.At(rect.ScreenPoint + new System.Numerics.Vector2(10, 10)));
+    }
 }

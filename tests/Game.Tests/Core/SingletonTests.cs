@@ -58,4 +58,21 @@ public sealed class SingletonTests : GameTest
         Assert.Equal(0, Plain.Instance.Number);
         Assert.NotSame(lasting, Lasting.instance);
     }
+
+    private sealed class Latest : VolatileBehaviourSingleton<Latest>
+    {
+        public static readonly PerGame<int> Gone = new(0);
+        protected override void OnDestroyedInPlay() => Gone.Value++;
+    }
+
+    [Fact]
+    public void TheLastToWakeCountsAndItsEndIsToldOnlyInPlay()
+    {
+        Latest first = new SceneObject().Add<Latest>(), second = new SceneObject().Add<Latest>();
+        first.Object.DestroyNow();
+        Assert.Same(second, Latest.Instance_noneCreate);
+        World.Quit();
+        second.Object.DestroyNow();
+        Assert.Equal((null, 1), (Latest.Instance_noneCreate, Latest.Gone.Value));
+    }
 }

@@ -191,7 +191,7 @@ public sealed class TimingTests : GameTest
     {
         List<string> done = [];
         World.Step();
-        Routine first = MainThreadTask.Instance.addRoutine(First());
+        RoutineNode first = MainThreadTask.Instance.addRoutine(First());
         MainThreadTask.Instance.addRoutine(Second());
         Assert.Empty(done);
         World.Step();

@@ -140,4 +140,53 @@ public sealed class ToolsTests : GameTest
         Assert.True(MessageDigest_Algorithm.verifyMd5Hash("", "D41D8CD98F00B204E9800998ECF8427E"));
         Assert.Equal("", MessageDigest_Algorithm.getFileMd5Hash("/no/such/file"));
     }
+
+    [Theory]
+    [InlineData(1, 0x3C00), InlineData(65519, 0x7BFF), InlineData(65520, 0x7C00), InlineData(5.9604645e-8f, 1), InlineData(-1.4901161e-8f, 0x8000)]
+    public void ShortNumbersRoundToTheNearest(float value, int bits) => Assert.Equal((ushort)bits, new HalfSingle(value).PackedValue);
+
+    private sealed class Shot : IReusedObj
+    {
+        public int Score { get; set; }
+        public string Name { get; set; } = "";
+        public Shot? Last { get; set; }
+        public void Reset() => Score = 0;
+    }
+
+    [Fact]
+    public void AUsedObjectComesBackResetAndTooManyGo()
+    {
+        ReusedPool<Shot> pool = new(4);
+        for (int i = 0; i < 7; i++)
+            pool.Store(new Shot { Score = 9 });
+        pool.AutoResize();
+        Assert.Equal((7, 0), (pool.Count, pool.New().Score));
+        pool.Store(new Shot());
+        pool.Store(new Shot());
+        pool.AutoResize();
+        Assert.Equal(4, pool.Count);
+    }
+
+    [Fact]
+    public void ObjectsAreComparedByWhatTheyHold()
+    {
+        Shot one = new() { Name = "a", Last = new Shot { Score = 3 } }, same = new() { Name = "a", Last = new Shot { Score = 3 } };
+        Assert.Equal((false, true), (DeepCompare.Compare(one, same), DeepCompare.CompareEx(one, same)));
+        same.Last.Score = 4;
+        Assert.Equal((true, false), (DeepCompare.Compare(one, same, nameof(Shot.Last)), DeepCompare.CompareEx(one, same)));
+    }
+
+    [Fact]
+    public void FilesAreFoundByNameAndAMissingFolderHasNone()
+    {
+        Directory.CreateDirectory(Path.Combine(AppFolders.Data, "below"));
+        foreach (string name in new[] { "a.xml", "xml_backup.txt", "b.txt", "below/c.xml" })
+            File.WriteAllText(Path.Combine(AppFolders.Data, name), "");
+        List<string> matched = [], all = [];
+        FileUtils.searchMatchedFiles(AppFolders.Data, "xml", matched);
+        FileUtils.searchAllFiles(AppFolders.Data, "*.xml", all);
+        FileUtils.searchAllFiles(Path.Combine(AppFolders.Data, "nowhere"), "*", all);
+        Assert.Equal(["a.xml", "xml_backup.txt"], matched.Select(Path.GetFileName).Order());
+        Assert.Equal(["a.xml", "c.xml"], all.Select(Path.GetFileName).Order());
+    }
 }

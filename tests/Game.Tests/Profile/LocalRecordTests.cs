@@ -110,4 +110,22 @@ public sealed class LocalRecordTests : ProfileTest
         Assert.Matches("^[0-9a-f]{32}$", name);
         Assert.Equal(name, new UniqueGUID().getUniqueIdetify());
     }
+
+    [Fact]
+    public void ModelsAreMadeOnce()
+    {
+        Assert.Same(PlayerProxy.Instance, DataCore.Instance.getNetworkProxy<PlayerProxy>());
+        Assert.Null(DataCore.Instance.getNetworkProxy<LocalUser>());
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void ATornLineOfADiarySpoilsNoOther(bool encrypt)
+    {
+        LocalIOManager files = DataCore.Instance.ioMgr;
+        Assert.True(files.AppendToLocalFileSystem(new LocalUser { level = 1 }, encrypt));
+        System.IO.File.AppendAllText(PathOf("usr.bin"), "\n{\"user\":{\"le");
+        Assert.True(files.AppendToLocalFileSystem(new LocalUser { level = 2 }, encrypt));
+        Assert.Equal([1, 2], files.loadValue<LocalUser>(System.IO.File.ReadAllBytes(PathOf("usr.bin")), encrypt).Select(user => user.level));
+    }
 }

@@ -6,7 +6,7 @@ public enum MediatorEnum { Anonymous, Splash, Game, Shoot, Rec, Quit, Loading }
 /// Gives its object a mediator while it lives: the class called after the kind, as SplashMediator for Splash. A kind without a class
 /// gets none.
 /// </summary>
-public sealed class MediatorPlug : Component
+public sealed class MediatorPlug : Entity
 {
     private static readonly Dictionary<string, Type> Classes =
         typeof(MediatorPlug).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Mediator)) && !t.IsAbstract).ToDictionary(t => t.Name);
@@ -21,6 +21,7 @@ public sealed class MediatorPlug : Component
 
     protected override void OnCreated()
     {
+        getEntityType = EntityType.Entity_MediatorPlug;
         if (MediatorType is not { } type)
             return;
         mediator = (Mediator)Activator.CreateInstance(type, type.Name, Object)!;

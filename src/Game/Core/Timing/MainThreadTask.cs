@@ -11,7 +11,11 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     private readonly Lock gate = new();
     private readonly List<(double Due, Action Action)> queued = [];
     private readonly List<Action> due = [];
+    private readonly RoutineScheduler scheduler = new();
+    private readonly Action updateRoutines;
     private double now;
+
+    public MainThreadTask() => updateRoutines = () => scheduler.UpdateAllRoutines(Time.Frame, now);
 
     public void QueueOnMainThread(Action action) => QueueOnMainThread(action, 0);
 
@@ -39,8 +43,8 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
             queued.RemoveAll(static q => q.Due != Immediate);
     }
 
-    /// <summary>Runs a routine from the next frame on. It may yield a number of frames, seconds, and whatever other routines yield.</summary>
-    public Routine addRoutine(IEnumerator fiber) => StartRoutine(Run(fiber));
+    /// <summary>Runs a routine from the next frame on, see <see cref="RoutineScheduler"/> for what it may wait for.</summary>
+    public RoutineNode addRoutine(IEnumerator fiber) => scheduler.StartRoutine(fiber);
 
     protected override void OnAwake()
     {
@@ -51,8 +55,14 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     protected override void Tick()
     {
         now = Object.World.Clock.NowExact;
-        if (queued.Count == 0)
-            return;
+        if (queued.Count > 0)
+            RunQueued();
+        if (scheduler.HasRoutines)
+            Try(updateRoutines, "routine");
+    }
+
+    private void RunQueued()
+    {
         due.Clear();
         lock (gate)
         {
@@ -62,16 +72,7 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
         }
         // Outside the lock: an action may queue more, which waits for the next frame.
         foreach (Action action in due)
-        {
-            try
-            {
-                action();
-            }
-            catch (Exception e)
-            {
-                Object.World.Fault("queued action", e);
-            }
-        }
+            Try(action, "queued action");
 
         void TakeDue(Func<(double Due, Action Action), double, bool> isDue)
         {
@@ -81,24 +82,15 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
         }
     }
 
-    private static IEnumerator Run(IEnumerator fiber)
+    private void Try(Action action, string what)
     {
-        yield return null;
-        while (fiber.MoveNext())
+        try
         {
-            switch (fiber.Current)
-            {
-                case int frames:
-                    for (int i = 0; i < Math.Max(frames, 1); i++)
-                        yield return null;
-                    break;
-                case float seconds:
-                    yield return Wait.Seconds(seconds);
-                    break;
-                default:
-                    yield return fiber.Current;
-                    break;
-            }
+            action();
+        }
+        catch (Exception e)
+        {
+            Object.World.Fault(what, e);
         }
     }
 }

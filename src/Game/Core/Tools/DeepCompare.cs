@@ -16,4 +16,24 @@ public static class DeepCompare
                 return false;
         return true;
     }
+
+    /// <summary>One level deeper: objects that the properties hold are compared by theirs.</summary>
+    public static bool CompareEx(object? obj, object? another)
+    {
+        if (ReferenceEquals(obj, another))
+            return true;
+        if (obj is null || another is null || obj.GetType() != another.GetType())
+            return false;
+        if (IsPlain(obj))
+            return obj.Equals(another);
+        foreach (PropertyInfo property in obj.GetType().GetProperties())
+        {
+            object? one = property.GetValue(obj), other = property.GetValue(another);
+            if (IsPlain(one) ? !one!.Equals(other) : !Compare(one, other))
+                return false;
+        }
+        return true;
+    }
+
+    private static bool IsPlain(object? value) => value is ValueType or string;
 }

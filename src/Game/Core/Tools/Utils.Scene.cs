@@ -73,6 +73,15 @@ public static partial class Utils
         thing.Destroy(duration);
     }
 
+    /// <summary>Lifts an interface object over its neighbours by a canvas of its own, or puts it back among them.</summary>
+    public static void AttachCavnvas(SceneObject thing, bool attach, int order)
+    {
+        if (attach)
+            thing.GetOrAdd<Canvas>().Order = order;
+        else if (thing.Get<Canvas>() is { } canvas)
+            thing.Remove(canvas);
+    }
+
     /// <summary>The world point that the main camera sees where a canvas shows a point, as deep as that point is away from the camera.</summary>
     public static Vector3 Canvas2World(Canvas canvas, Vector3 point)
     {

@@ -28,6 +28,9 @@ public static partial class Utils
         bool Read(int i, out float value) => float.TryParse(parts[i], CultureInfo.InvariantCulture, out value);
     }
 
+    /// <summary>Digits and nothing else.</summary>
+    public static bool isWholeNumber(string? text) => !string.IsNullOrEmpty(text) && !text.AsSpan().ContainsAnyExceptInRange('0', '9');
+
     public static bool checkJsonFormat(string? text) => text is ['{', .., '}'];
 
     /// <summary>The text without so many characters at its left and right.</summary>

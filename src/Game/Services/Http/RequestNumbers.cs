@@ -9,6 +9,7 @@ public sealed class RequestNumbers : DataObject
 
     private readonly Dictionary<int, int> numbers = [];
 
+    public override Relevant KindOfRelevant => Relevant.AccountRelevant;
     public override string localFileName => "htn.bin";
 
     public int getHttpRequestNo(int act)

@@ -53,6 +53,9 @@ public sealed partial class Global
     public static bool hasStartup => Started;
     private static readonly PerGame<bool> Started = new(false);
 
+    /// <summary>There is one layout for all languages.</summary>
+    public static bool isCnVersion => false;
+
     /// <summary>The level at which the player is asked for a rating.</summary>
     public static int assessmentLevel
     {

@@ -1,0 +1,44 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Config;
+
+/// <summary>
+/// Arabic as its readers are used to it. Labels join the letters and set them from the right by themselves; what is left are the vowel
+/// marks, the digits and the side on which a text stands.
+/// </summary>
+public static class ArabicFixer
+{
+    private const char FirstMark = '\u064b', LastMark = '\u0652', SmallAlef = '\u0670';
+
+    /// <summary>The plain text for everybody else.</summary>
+    public static void FixText(Label label, string content)
+    {
+        bool isArabic = PlayerLanguage.Current == SystemLanguage.Arabic;
+        if (isArabic)
+            label.Align = Align.Right;
+        label.Text = isArabic ? Fix(content, showTashkeel: false, useHinduNumbers: false) : content;
+    }
+
+    public static string Fix(string text) => Fix(text, showTashkeel: false, useHinduNumbers: true);
+
+    /// <summary>Where the text as a whole runs from the left, its Latin words keep their digits.</summary>
+    public static string Fix(string text, bool rightToLeft) =>
+        rightToLeft ? Fix(text) : string.Join(' ', text.Split(' ').Select(static word => IsLatin(word) ? word : Fix(word)));
+
+    /// <param name="showTashkeel">Keeps the vowel marks, which only learners need.</param>
+    /// <param name="useHinduNumbers">Writes ٣ for 3.</param>
+    public static string Fix(string text, bool showTashkeel, bool useHinduNumbers)
+    {
+        Span<char> letters = text.Length <= 256 ? stackalloc char[text.Length] : new char[text.Length];
+        int length = 0;
+        foreach (char c in text)
+        {
+            if (!showTashkeel && c is >= FirstMark and <= LastMark or SmallAlef)
+                continue;
+            letters[length++] = useHinduNumbers && char.IsAsciiDigit(c) ? (char)('\u0660' + (c - '0')) : c;
+        }
+        return new string(letters[..length]);
+    }
+
+    private static bool IsLatin(string word) => word.Length > 0 && char.IsAsciiLetter(word[word.Length / 2]);
+}

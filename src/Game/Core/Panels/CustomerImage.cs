@@ -1,0 +1,29 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Core.Panels;
+
+/// <summary>Lets a picture be touched only within a polygon: a country on a map, a part of a weapon.</summary>
+[Requires(typeof(UiRect))]
+public sealed class CustomerImage : Component
+{
+    /// <summary>Its corners one after another, "x,y;x,y;x,y", as local places.</summary>
+    public Vector2[] polygon { get; set; } = [];
+
+    protected override void OnCreated() => Object.Rect!.HitTest = IsRaycastLocationValid;
+
+    protected override void OnDestroyed() => Object.Rect!.HitTest = null;
+
+    public bool IsRaycastLocationValid(Vector2 place)
+    {
+        bool inside = false;
+        for (int i = 0; i < polygon.Length; i++)
+        {
+            Vector2 a = polygon[i], b = polygon[(i + 1) % polygon.Length];
+            if (a.Y > place.Y != b.Y > place.Y && place.X < a.X + (place.Y - a.Y) * (b.X - a.X) / (b.Y - a.Y))
+                inside = !inside;
+        }
+        return inside;
+    }
+}

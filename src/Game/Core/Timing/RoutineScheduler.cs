@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Windage.Core.Timing;
+
+/// <summary>
+/// Runs routines whenever its owner says that time has passed. They yield what they wait for: nothing for the next update, a whole number
+/// of frames, seconds as a float, or another routine.
+/// </summary>
+public sealed class RoutineScheduler
+{
+    private readonly List<RoutineNode> nodes = [];
+    private int currentFrame;
+    private double currentTime;
+
+    public bool HasRoutines => nodes.Count > 0;
+
+    /// <summary>Its first step comes with the next update.</summary>
+    public RoutineNode StartRoutine(IEnumerator fiber)
+    {
+        RoutineNode node = new(fiber);
+        nodes.Add(node);
+        return node;
+    }
+
+    /// <summary>None of them runs again, and none counts as finished.</summary>
+    public void StopAllRoutines() => nodes.Clear();
+
+    /// <summary>The youngest is first. A routine that fails ends, and its error goes to the caller once the others have had their turn.</summary>
+    public void UpdateAllRoutines(int frame, double time)
+    {
+        (currentFrame, currentTime) = (frame, time);
+        List<Exception>? errors = null;
+        // From the end, so that those started meanwhile wait for the next update; a step may also stop them all.
+        for (int i = nodes.Count - 1; i >= 0; i--)
+        {
+            if (i >= nodes.Count || !nodes[i].IsDue(frame, time))
+                continue;
+            RoutineNode node = nodes[i];
+            try
+            {
+                if (Advance(node))
+                    continue;
+                node.finished = true;
+            }
+            catch (Exception e)
+            {
+                (errors ??= []).Add(e);
+            }
+            nodes.Remove(node);
+        }
+        if (errors is not null)
+            throw new AggregateException(errors);
+    }
+
+    /// <summary>One step; false at the end.</summary>
+    private bool Advance(RoutineNode node)
+    {
+        if (!node.Fiber.MoveNext())
+            return false;
+        (node.WaitForFrame, node.WaitForTime, node.WaitForRoutine) = (0, 0, null);
+        switch (node.Fiber.Current)
+        {
+            case null: break;
+            case int frames: node.WaitForFrame = currentFrame + frames; break;
+            case float seconds: node.WaitForTime = currentTime + seconds; break;
+            case RoutineNode other: node.WaitForRoutine = other; break;
+            case var unexpected: throw new ArgumentException($"a routine can't wait for a {unexpected.GetType().Name}");
+        }
+        return true;
+    }
+}
