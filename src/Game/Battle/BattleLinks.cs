@@ -85,6 +85,9 @@ public interface IBattleReports
     void MissionBegin(string mission) { }
     void MissionCompleted(string mission) { }
     void MissionFailed(string mission, string reason) { }
+
+    /// <summary>An advert comes at the end of a level.</summary>
+    void LogInterstitialAd() { }
     void LogLevelLeftBullet(int levelId, int used) { }
     void OnConsumeLevelItem(int itemId, int levelId) { }
 }

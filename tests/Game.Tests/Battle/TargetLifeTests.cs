@@ -208,4 +208,34 @@ public sealed class TargetLifeTests : TargetTest
         Assert.False(EventBus.HasListener("Pause"));
         Assert.False(EventBus.HasListener("CameraAnimationEnd"));
     }
+
+    private sealed class Loot(TargetManager targets, int id, List<int> taken) : IDropItem
+    {
+        public int Id => id;
+
+        public void PickUp()
+        {
+            taken.Add(id);
+            targets.RemoveDropItem(this);
+        }
+    }
+
+    [Fact]
+    public void WhatMonstersLeaveIsPickedUpOnce()
+    {
+        TargetManager targets = new(null);
+        List<int> taken = [];
+        Loot early = new(targets, 1, taken);
+        targets.AddDropItem(early);
+        targets.AddDropItem(new Loot(targets, 2, taken));
+        targets.AddDropItem(new Loot(targets, 3, taken));
+        early.PickUp();
+        targets.PickUpItem();
+        targets.PickUpItem();
+        Assert.Equal([1, 2, 3], taken);
+    }
+
+    [Theory]
+    [InlineData("dummy_10", 6), InlineData("Stoneroadblocks", -1), InlineData("container_lift 1", -1), InlineData("Dummy", null)]
+    public void ModelsAreSortedIntoKinds(string model, int? group) => Assert.Equal(group, TargetTypeManager.GroupOf(model));
 }

@@ -44,6 +44,21 @@ public sealed partial class BattleDataSource
     public PanelState gotoWeaponShopState { get; set; }
     public Coin coin { get; set; }
 
+    /// <summary>Takes so much from the player; returns what is left, which may be a fraction more than he is credited.</summary>
+    public static float GoldSpendCount(float amount)
+    {
+        float left = Player.instance.dollars - amount;
+        Player.instance.SetDollars((int)left, "weapon");
+        return left;
+    }
+
+    public static float DiamondSpendCount(float amount)
+    {
+        float left = Player.instance.diamonds - amount;
+        Player.instance.SetDiamonds((int)left);
+        return left;
+    }
+
     /// <summary>The level's wishes for the weapon, in the order of its row.</summary>
     public AttributeShowData[] WeaponAttributeData()
     {

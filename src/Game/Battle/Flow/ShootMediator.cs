@@ -83,6 +83,13 @@ public sealed partial class ShootMediator : Mediator
         CurPlayer.maxRoundIndex = MaxRound;
     }
 
+    /// <summary>The rooms of a combat level are built anew: the fight begins in the first.</summary>
+    public void ResetMaxRound()
+    {
+        CurPlayer.curRound = 0;
+        CurPlayer.maxRoundIndex = MaxRound = BattleLinks.Instance.GetMaxRoomRound();
+    }
+
     /// <summary>More bullets for this battle: so many in all.</summary>
     public void OnReceiveAward(int bullets) => CurPlayer.initedArrowCnt = bullets;
 
@@ -92,6 +99,9 @@ public sealed partial class ShootMediator : Mediator
 
     /// <summary>Back to the lobby.</summary>
     public void OnGameOver() => Quit(null);
+
+    /// <summary>The same after a defeat: the lobby opens as at the start of the game.</summary>
+    public void OnFailToQuit() => Quit(static _ => Global.preScene.Value = SceneName.SplashScene);
 
     /// <summary>The same, to do something else there.</summary>
     public void OnReplay(Action<string>? followUp)

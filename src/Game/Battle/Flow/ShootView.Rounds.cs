@@ -91,6 +91,16 @@ public sealed partial class ShootView
         fieldMgr?.windTakeEffect(wind.getActivatedWind);
     }
 
+    /// <summary>A companion takes the wind away, or lets it blow again.</summary>
+    public void OnHandleWind(bool disable)
+    {
+        if (windUI is { } wind && (disable || IsDisableWind))
+            wind.Object.Active = !disable;
+        IsDisableWind = disable;
+    }
+
+    [Hidden] public bool IsDisableWind { get; private set; }
+
     public override void NewRoundStart()
     {
         if (!shooter)

@@ -1,8 +1,20 @@
 namespace Windage.Battle.Targets;
 
+/// <summary>Something that a monster has left for the player.</summary>
+public interface IDropItem
+{
+    int Id { get; }
+    void PickUp();
+}
+
 /// <summary>Monsters of combat rooms: each room is a round, and a fight goes on through all rooms up to the present one.</summary>
 public sealed partial class TargetManager
 {
+    /// <summary>The rooms stand below an object of this name.</summary>
+    private const string Rooms = "RoomBuildList";
+
+    private readonly List<IDropItem> dropItems = [];
+
     private static bool IsFighter(TargetObject target) =>
         target is { Kind: TargetController.ObstacleType.CSMonster, mMonsterType: MonsterType.Enemy or MonsterType.Boss or MonsterType.Zombie or MonsterType.ZombieBoss };
 
@@ -29,5 +41,23 @@ public sealed partial class TargetManager
         foreach (TargetObject target in targets)
             if (target.Kind is TargetController.ObstacleType.CSMonster or TargetController.ObstacleType.CSMonsterBullet)
                 target.m_objShape.Destroy();
+    }
+
+    public static void DestroyAllBuild() => World.Current.Scenes.Find(Rooms)?.DestroyNow();
+
+    // ---- what monsters leave
+
+    public void AddDropItem(IDropItem item) => dropItems.Add(item);
+
+    /// <summary>It has lain there long enough, and picks itself up.</summary>
+    public void RemoveDropItem(IDropItem item) => dropItems.RemoveAll(known => known.Id == item.Id);
+
+    /// <summary>All that lies about, in the order in which it fell.</summary>
+    public void PickUpItem()
+    {
+        // Each takes itself off the list.
+        foreach (IDropItem item in dropItems.ToArray())
+            item.PickUp();
+        dropItems.Clear();
     }
 }

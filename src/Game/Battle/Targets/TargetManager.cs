@@ -183,5 +183,6 @@ public sealed partial class TargetManager
         targets.Clear();
         roundTargets.Clear();
         randomTargets.Clear();
+        DestroyAllBuild();
     }
 }

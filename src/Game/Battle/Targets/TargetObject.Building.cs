@@ -40,6 +40,7 @@ public sealed partial class TargetObject
         {
             made.animator = made.m_objShape.GetOrAdd<Animator>();
             made.animator.Controller = Resources.Load<AnimatorController>($"{row.ID}");
+            made.m_objShape.GetOrAdd<TargetBaseAnimatorManager>();
         }
         if (made.normalBehavior)
             made.hpManger = LifebarManager.CreatLifebar(made, userPosition);

@@ -14,6 +14,7 @@ public sealed class BattleReports : IBattleReports
     public void OnConsumeLevelItem(int itemId, int levelId) => GMS.instance.Log(GameEvent.OnConsumeLevelItem, itemId, levelId);
     public void MissionBegin(string mission) => Tell("MissionBegin", mission);
     public void MissionCompleted(string mission) => Tell("MissionCompleted", mission);
+    public void LogInterstitialAd() => GMS.instance.LogInterstitialAd(InterstitialAdType.LEVEL_END);
     public void MissionFailed(string mission, string reason) => Tell("MissionFailed", mission);
 
     private static void Tell(string what, string mission) => EventRecorder.Instance.Log(new Report(EventTable.Game, what, [new("mission", mission)]));

@@ -8,6 +8,20 @@ public sealed class ABVersion : Singleton<ABVersion>
 
     private string VariantFolder => DeviceInfo.PersisitFullPath($"ReadWritePath/v{kindOfVersion}");
 
+    /// <summary>Draws one of so many variants from the player's id: always the same for the same player.</summary>
+    public void calculate(string uuid, int numOfVerKinds) => kindOfVersion = numOfVerKinds < 2 ? 0 : uuid.Sum(static letter => (int)letter) % numOfVerKinds;
+
+    /// <summary>Bundles of the variant replace those of the same name, in each folder that has a variant.</summary>
+    public void overWriteAB()
+    {
+        if (kindOfVersion < 1)
+            return;
+        foreach (string folder in Directory.EnumerateDirectories(DeviceInfo.PersistRootPath))
+            if (Path.Combine(folder, $"v{kindOfVersion}") is var variant && Directory.Exists(variant))
+                foreach (string file in Directory.EnumerateFiles(variant, "*.ab"))
+                    File.Copy(file, Path.Combine(folder, Path.GetFileName(file)), overwrite: true);
+    }
+
     public void overWriteCfg()
     {
         if (kindOfVersion < 1 || !Directory.Exists(VariantFolder))

@@ -1,5 +1,7 @@
 namespace Windage.Services.State;
 
+public enum UserGameState { Splash, Main, Game }
+
 /// <summary>What a chapter still asks for.</summary>
 public enum ChapterResources { None, Star, Medal, All }
 
@@ -27,6 +29,26 @@ public sealed partial class GlobalDataSource : Singleton<GlobalDataSource>
 
     /// <summary>The number that the last event of a promotion's clip brought.</summary>
     public int animationEventIntParameter { get; set; }
+
+    /// <summary>Where the player is. Going into a level and out of it changes the music.</summary>
+    public UserGameState gameState
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            if (value == UserGameState.Game)
+                SoundManager.Instance.PlayBGM("AMB_FACTORY");
+            else if (field == UserGameState.Game)
+                SoundManager.Instance.PlayBGM("BGM_LOBBY");
+            field = value;
+        }
+    }
+
+    public event Action? EnterGameEvent;
+
+    public void EnterGame() => EnterGameEvent?.Invoke();
 
     // ---- chapters
 

@@ -189,4 +189,18 @@ public sealed class MatchTests : BattleTest
         Assert.Equal((true, ShootPhase.Fail), (ShootMediator.isMatch, Result.phase));
         Assert.False(Shown.levelTimer.hasTimer);
     }
+
+    [Fact]
+    public void HittingAnObstacleLosesAfterItsDelay()
+    {
+        Enter(1);
+        TargetObject hit = Target(101);
+        hit.targetCtrl!.DelayMatchedTime = 2;
+        Battle.NextRoundStartCallBack(0, hit);
+        Battle.NextRoundStartCallBack(0.5f, hit);
+        World.Run(1.9f);
+        Assert.False(ShootMediator.isMatch);
+        World.Run(0.2f);
+        Assert.Equal((true, WinOrLose.Lose, ShootPhase.Fail), (ShootMediator.isMatch, Result.winLose, PlayerProxy.Instance.forBGPhase));
+    }
 }
