@@ -16,6 +16,12 @@ public sealed class MonetisationEntry : Component
         Object.Add<AdPerception>();
         StateLinks.Instance.Ads = new StateAds();
         StateLinks.Instance.IsOpenVulnerabilityLimit = static () => ContrastTest.IsOpenVulnerabilityLimit;
+        StateLinks.Instance.Switches = new Switched();
+        StateLinks.Instance.MateJoined = static mate =>
+        {
+            GMS.instance.Log(GameEvent.OnMateUnlock, mate);
+            GMS.instance.Log(GameEvent.OnMateEquiped, mate);
+        };
         BattleLinks.Instance.Reports = new BattleReports();
         MenuLinks.Instance.Reports = new MenuReports();
         ResultLinks.Instance.Reports = new ResultReports();
@@ -65,6 +71,17 @@ public sealed class MonetisationEntry : Component
             GMS.instance.Log(GameEvent.OnClickFreeGoldByDay, day, EventTable.TextOf(free));
             GMS.instance.Log(GameEvent.OnClickADGoldByDay, day, EventTable.TextOf(ad));
         };
+    }
+
+    private sealed class Switched : ISwitches
+    {
+        public bool IsOpenTask => ContrastTest.IsOpenTask;
+        public bool IsWeaponLevelUp => ContrastTest.IsWeaponLevelUp;
+        public bool AddGameMate => ContrastTest.AddGameMate;
+        public bool persistentBanner => ContrastTest.persistentBanner;
+        public bool weaponAwardIn10_100 => ContrastTest.weaponAwardIn10_100;
+        public bool weaponAwardIn10_50 => ContrastTest.weaponAwardIn10_50;
+        public bool weaponAwardIn10_480 => ContrastTest.weaponAwardIn10_480;
     }
 
     private sealed class StateAds : IAds

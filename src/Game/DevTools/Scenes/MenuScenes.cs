@@ -1,6 +1,9 @@
 using System.Numerics;
 using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Rewards;
 using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
 using Windage.Ui.Menus.Start;
 
@@ -35,6 +38,28 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         },
         ["Quit"] = static () => AppFacade.Instance.SendNotification(Notifications.Quit),
         ["Rating"] = static () => ToEvaluate.Open(null),
+        ["Lost"] = static () =>
+        {
+            Player.instance.SetHp(3);
+            PlayerProxy.Instance.create(1, 100, 100, 100, 12, PlayerProxy.Instance.curHand, GameMode.Play, BattleType.TargetPractice);
+            Make("UnPack/FailPanel").Require<FailPanel>().OnInit(PlayerProxy.Instance, null, null);
+        },
+        ["Pause page"] = static () => Make("UnPack/PausePanelCS").Require<PausePanelManager>().OnPause(),
+        ["Settings"] = static () => Make("UnPack/SettingView").GetInChildren<SettingView>()!.switchFullSetting(),
+        ["Settings in a corner"] = static () => Make("UnPack/SettingPanel").GetInChildren<SettingPanel>()!.switchFullSetting(),
+        ["Items got"] = static () =>
+        {
+            UIGetTips popup = UIGetTips.Open(4)!;
+            Vector2 foot = new(Screen.Width / 2f, 60);
+            popup.OnInIt(new UIGetItem(20, 0, GetItemType.AddBullet), foot, foot, foot, foot);
+            popup.OnInIt(new UIGetItem(1, 11, GetItemType.AddWeaponEquipment), foot, foot, foot, foot);
+            popup.OnInIt(new UIGetItem(1, 4, GetItemType.AddLevelItem), foot, foot, foot, foot);
+            popup.OnInitWeapon(new UIGetItem(1, 14, GetItemType.AddWeaponEquipment));
+        },
+        ["Short word"] = static () => Make("UnPack/UITips").Require<UITips>().PlayAnimation(UITips.TipType.NoCoins),
+        ["New weapon"] = static () => ShowWeapon(14, WeaponUnlockType.Normal),
+        ["New weapon for sale"] = static () => ShowWeapon(24, WeaponUnlockType.RewardBox),
+        ["New weapon in a crate"] = static () => ShowWeapon(36, WeaponUnlockType.Shop),
         ["Tip"] = static () => AlertTips.ShowTips(Texts.GetLanguage(BusyText)),
     };
 
@@ -52,6 +77,11 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         EnterScene(SceneName.GameScene);
         Screens[Chosen]();
     }
+
+    private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
+
+    private static void ShowWeapon(int id, WeaponUnlockType type) =>
+        Make("UnPack/Gain_weaponNew").Require<PurchaseSuccess>().OnShow(DataManager.Instance.csvData.GetWeaponByid(id)!, type);
 
     private static void OpenMap(int levels, int won)
     {

@@ -9,17 +9,19 @@ public sealed partial class GlobalDataSource
     private SceneLoad? adding;
 
     /// <summary>Enters a level, unless one is being entered.</summary>
-    public void EnterLevel(int levelID)
+    public void EnterLevel(int levelID) => EnterLevel(levelID, BattleType.TargetPractice);
+
+    public void EnterLevel(int levelID, BattleType gameType)
     {
         if (PrventMultipleCall.entry())
             return;
         PlayerProxy player = PlayerProxy.Instance;
-        player.create(arm: 1, bow: 100, crosshair: 100, arrow: 100, levelID, player.curHand, GameMode.Play, BattleType.TargetPractice, []);
+        player.create(arm: 1, bow: 100, crosshair: 100, arrow: 100, levelID, player.curHand, GameMode.Play, gameType, []);
         SoundManager.Instance.FadeOutSound(0, 1);
         DragProcessor.ClearAll();
         IBattleEntry battle = StateLinks.Instance.Battle;
         battle.safeReuse();
-        battle.LoadBattleField(levelID, BattleType.TargetPractice);
+        battle.LoadBattleField(levelID, gameType);
     }
 
     /// <summary>Leads on from a finished level: to the lobby when a chapter has opened, else into the next level.</summary>

@@ -5,12 +5,18 @@ public sealed class StateLinks : Singleton<StateLinks>
 {
     public IBattleEntry Battle { get; set; } = new NoBattle();
     public IAds Ads { get; set; } = new NoAds();
+    public ISwitches Switches { get; set; } = new AsShipped();
+
+    /// <summary>Told which companion has joined the player.</summary>
+    public Action<int> MateJoined { get; set; } = static _ => { };
 
     /// <summary>Shows a short line to the player.</summary>
     public Action<string> ShowTips { get; set; } = Log.Info;
 
     /// <summary>Weak spots count only from a certain level on.</summary>
     public Func<bool> IsOpenVulnerabilityLimit { get; set; } = static () => false;
+
+    private sealed class AsShipped : ISwitches;
 
     private sealed class NoBattle : IBattleEntry
     {

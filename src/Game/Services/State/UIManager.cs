@@ -6,22 +6,14 @@ namespace Windage.Services.State;
 public enum UIBtnType { BtnMate, BtnWeapon, BtnTargetPractice, BtnTalent, BtnLeaderboard, Max }
 
 /// <summary>What screens remember beyond their own life. It stands on the start-up object and answers there to events from anywhere.</summary>
-public sealed class UIManager : Component
+public sealed partial class UIManager : Component
 {
-    private const int NoAdText = 60012, LevelsPerWeapon = 10, MostRewards = 48;
+    private const int NoAdText = 60012;
 
-    /// <summary>Won by reaching these levels.</summary>
-    private static readonly Dictionary<int, int> RewardWeapons = new()
-    {
-        [10] = 11, [20] = 7, [40] = 2, [60] = 16, [80] = 25, [100] = 17, [120] = 22, [140] = 24, [160] = 21, [190] = 29, [220] = 33, [250] = 34,
-        [280] = 36, [330] = 30, [380] = 26, [430] = 39, [480] = 38,
-    };
+    public const int defaultRifltId = 1, defaultShotGunId = 23;
 
-    /// <summary>One for every ten levels; 0 for none.</summary>
-    public static IReadOnlyList<int> rewardWeaponList { get; } =
-        [.. Enumerable.Range(1, MostRewards).Select(ten => RewardWeapons.GetValueOrDefault(ten * LevelsPerWeapon))];
-
-    public static bool IsNewSettleWeapon(int weaponId) => rewardWeaponList.Contains(weaponId);
+    /// <summary>The weapon that shoots for as long as the screen is touched.</summary>
+    public const int machineGunId = 1000;
 
     /// <summary>What the next lobby opens; Max leaves it at the map.</summary>
     public static readonly PerGame<UIBtnType> preBtnType = new(UIBtnType.Max);
@@ -52,7 +44,11 @@ public sealed class UIManager : Component
         set => Preferences.SetInt(CurrDateTime, value);
     }
 
-    private static string CurrDateTime => Time.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    /// <summary>The practice screens lie on their side.</summary>
+    public static readonly PerGame<bool> isHorizontalVersion = new(false);
+
+    /// <summary>Today, as the name under which its count is kept.</summary>
+    public static string CurrDateTime => Time.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     protected override void OnCreated()
     {
@@ -60,6 +56,12 @@ public sealed class UIManager : Component
         EventBus.AddListener<int>("ENTER_LEVEL", GlobalDataSource.Instance.EnterLevel);
         EventBus.MarkAsPermanent("TIPS_OF_NOAD");
         EventBus.AddListener("TIPS_OF_NOAD", TipOfNoAd);
+    }
+
+    protected override void Tick()
+    {
+        Run(IsAdCountDown, coolingTime, CoolingTimeAtRest, onCoolingToComplete);
+        Run(IsAdRewardCd, AdRewardTime, AdRewardCountDown, onAdRewardToComplete);
     }
 
     protected override void OnDestroyed()

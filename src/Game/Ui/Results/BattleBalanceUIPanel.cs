@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Animation;
 using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 
@@ -8,7 +9,7 @@ namespace Windage.Ui.Results;
 [Panel(UITag.BattleBalancePanel)]
 public sealed class BattleBalanceUIPanel : ResultPanel
 {
-    private const float s_Speed = 0.8f, ScoreLength = 5;
+    private const float s_Speed = 0.8f, ScoreLength = 5, s_goldBuffMoveUseTime = 1;
     private const int StageText = 50001, TipText = 50010;
 
     /// <summary>What only some results show; everything else stays as the template has it.</summary>
@@ -70,6 +71,17 @@ public sealed class BattleBalanceUIPanel : ResultPanel
 
     /// <summary>To the map: the way on is the level that was just lost.</summary>
     public void OnCloseFailPanel() => Leave(static () => Battle.SwitchScene(SceneName.GameScene));
+
+    /// <summary>Where gold counts more than once, a badge says so: it flies to the reward.</summary>
+    public void SetGoldBuffer()
+    {
+        SceneObject buffRoot = p_root["BufferManager"], badge = buffRoot["GoldBuffer"];
+        buffRoot.Active = GlobalDataSource.Instance.goldMultiple > 1;
+        if (!buffRoot.Active)
+            return;
+        badge.Rect!.Anchored = buffRoot["GoldBufferPointStart"].Rect!.Anchored;
+        Tween.MoveAnchored(badge, buffRoot["GoldBufferPointEnd"].Rect!.Anchored, s_goldBuffMoveUseTime);
+    }
 
     private void Leave(Action next)
     {

@@ -80,9 +80,13 @@ public sealed class QuitView : Component
     private void Replay()
     {
         ForgetHold();
-        if (World.Current.Scenes.FindComponent<ShootView>() is not { } battle)
-            return;
-        int level = Global.currLevel;
+        if (World.Current.Scenes.FindComponent<ShootView>() is { } battle)
+            Replay(battle, Global.currLevel);
+    }
+
+    /// <summary>Leaves the battle and enters the level anew.</summary>
+    internal static void Replay(ShootView battle, int level)
+    {
         MenuLinks.Instance.Reports.LogLevelReplay(level);
         // Hides the lobby, through which every battle is left.
         AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");

@@ -58,7 +58,7 @@ public sealed class ToEvaluate : Component
         doJob?.Invoke();
     }
 
-    private static void OpenPage(string address)
+    internal static void OpenPage(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? page) || page.Scheme != Uri.UriSchemeHttps)
         {

@@ -1,0 +1,194 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Rewards;
+
+/// <summary>How a weapon is presented: at once, with its price, or out of its crate.</summary>
+public enum WeaponUnlockType { Normal, RewardBox, Shop }
+
+/// <summary>Presents a weapon that the player has just got, or may buy now.</summary>
+public sealed class PurchaseSuccess : Component
+{
+    private const string Revealed = "CloseAdRewardPanel";
+    private const float SecondVolley = 1;
+
+    private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
+
+    private WeaponDefine mWeapon = null!;
+    private Tween? TweenLtd;
+
+    [Child("Main/Card/Picture")] public Image currWeapon { get; set; } = null!;
+    [Child("Main/Card/Grade/Text")] public Label mLevel { get; set; } = null!;
+    [Child("Main/Card/Name")] public Label weaponName { get; set; } = null!;
+    [Child("Main/Card/purchase")] public Button purchase { get; set; } = null!;
+    [Child("Main/Card/BtnPurchase")] public Button BtnPurchase { get; set; } = null!;
+    [Child("Main/Card/Close")] public Button btnClose { get; set; } = null!;
+    [Child("Main/Card/Riflt")] public SceneObject goPropertyRiflt { get; set; } = null!;
+    [Child("Main/Card/ShotGun")] public SceneObject goPropertyShotGun { get; set; } = null!;
+
+    /// <summary>Thrown up twice, the second time from the other side.</summary>
+    [Child] public SceneObject goFx { get; set; } = null!;
+
+    /// <summary>The crate, and what comes out of it.</summary>
+    [Child] public ClipPlayer RewardRoot { get; set; } = null!;
+
+    /// <summary>A card for each group of grades.</summary>
+    [Child("RewardRoot/RewardBg")] public SceneObject RewardBg { get; set; } = null!;
+    [Child("RewardRoot/RewardBg/RewardIcon")] public Image RewardIcon { get; set; } = null!;
+    [Child("RewardRoot/RewardBg/RewardLevel/Text")] public Label RewardLevel { get; set; } = null!;
+    [Child("RewardRoot/RewardBg/RewardTxt")] public Label RewardTxt { get; set; } = null!;
+
+    /// <summary>Opened after a battle: the weapon goes into the player's hands, and nobody waits for it.</summary>
+    [Hidden] public bool isWinPanel { get; set; }
+
+    [Hidden] public IWeaponOpener? Opener { get; set; }
+
+    /// <summary>Called once, when the panel is gone.</summary>
+    [Hidden] public Action? OnPurchaseClose { get; set; }
+
+    protected override void OnStart()
+    {
+        purchase.Clicked += () =>
+        {
+            if (isWinPanel)
+                OnGetWeapon();
+            else
+                OnPurchase();
+        };
+        BtnPurchase.Clicked += OnPurchaseClick;
+        btnClose.Clicked += OnClose;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Action? then = OnPurchaseClose;
+        OnPurchaseClose = null;
+        then?.Invoke();
+    }
+
+    /// <param name="curr_Weapon">The weapon.</param>
+    /// <param name="type">How it is presented.</param>
+    /// <param name="isLevel10">It can't be refused.</param>
+    public void OnShow(WeaponDefine curr_Weapon, WeaponUnlockType type, bool isLevel10 = false)
+    {
+        mWeapon = curr_Weapon;
+        bool isOffer = type == WeaponUnlockType.RewardBox;
+        (BtnPurchase.Object.Active, purchase.Object.Active, btnClose.Object.Active) = (isOffer, !isOffer, !isLevel10);
+        BtnPurchase.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(mWeapon.price);
+        weaponName.Text = mWeapon.name;
+        currWeapon.Sprite = RewardIcon.Sprite = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{mWeapon.id}");
+        RewardTxt.Text = $"{mWeapon.maxFragmentCount} / {mWeapon.maxFragmentCount}";
+        ShowGrade();
+        ShowFigures();
+        RewardRoot.Object.Active = false;
+        if (type == WeaponUnlockType.Shop)
+        {
+            ShowUnlockAnim();
+            return;
+        }
+        Enter();
+        SoundManager.Instance.Play("SE_CLASSIC_RESULT_WIN");
+        if (type == WeaponUnlockType.Normal)
+            PlaySettleFx();
+    }
+
+    private void ShowGrade()
+    {
+        int grade = Math.Clamp(mWeapon.grade, 0, Grades.Length - 1);
+        mLevel.Text = RewardLevel.Text = Grades[grade];
+        string card = grade switch { < 2 => "Plain", 2 => "Fine", _ => "Best" };
+        foreach (string name in (ReadOnlySpan<string>)["Fine", "Plain", "Best"])
+            RewardBg[name].Active = name == card;
+    }
+
+    private void ShowFigures()
+    {
+        bool isShotgun = (WeaponType)mWeapon.weaponType is WeaponType.Shotgun or WeaponType.Shotgun_Range;
+        (goPropertyRiflt.Active, goPropertyShotGun.Active) = (!isShotgun, isShotgun);
+        SceneObject figures = isShotgun ? goPropertyShotGun : goPropertyRiflt;
+        if (isShotgun)
+            Write("Capacity", $"{mWeapon.displayBulletSpeed}");
+        else
+        {
+            Write("Prepare", FormattableString.Invariant($"{mWeapon.displayPrepareSpeed}s"));
+            Write("Speed", $"{mWeapon.displayBulletSpeed}m/s");
+        }
+        Write("Range", $"+{mWeapon.displayScopeFOV}%");
+
+        void Write(string name, string text) => figures[name]["Value"].Require<Label>().Text = text;
+    }
+
+    /// <summary>The crate opens; then the panel stands there.</summary>
+    private void ShowUnlockAnim()
+    {
+        btnClose.Object.Active = false;
+        RewardRoot.Object.Active = true;
+        RewardRoot.Play("GainWeaponClipAni");
+        SoundManager.Instance.Play("SE_CLASSIC_RESULT_WIN");
+        TweenLtd = Tween.Delay(RewardRoot.Length("GainWeaponClipAni"), () =>
+        {
+            RewardRoot.Object.Active = false;
+            (btnClose.Object.Active, purchase.Object.Active) = (true, true);
+            Enter();
+            SoundManager.Instance.Play("UI_LEVELUP");
+            PlaySettleFx();
+        }, Object);
+    }
+
+    private void Enter() => Require<ClipPlayer>().Play("GainWeaponAni");
+
+    private void PlaySettleFx()
+    {
+        Throw(1);
+        Tween.Delay(SecondVolley, () => Throw(-1), Object);
+
+        void Throw(float side)
+        {
+            SceneObject volley = goFx.Instantiate(Object);
+            volley.LocalScale = volley.LocalScale with { X = side };
+            volley.Active = true;
+        }
+    }
+
+    /// <summary>Buys what is offered.</summary>
+    public void OnPurchaseClick()
+    {
+        Player player = Player.instance;
+        if (player.dollars < mWeapon.price)
+        {
+            Global.TipOfNoEnoughCoin?.OnCoinInsufficient((CurrencyType)mWeapon.currentcyType);
+            return;
+        }
+        player.SetDollars(player.dollars - mWeapon.price, "purchase");
+        player.SetWeaponOwn(mWeapon.id);
+        BtnPurchase.Object.Active = false;
+        ShowUnlockAnim();
+    }
+
+    public void OnGetWeapon()
+    {
+        Player.instance.SetWeaponInUse(mWeapon.id);
+        SoundManager.Instance.Play("SE_CHANGEWEAPON");
+        CloseEvent();
+    }
+
+    public void OnPurchase()
+    {
+        Opener?.OnPurchaseAndEquip();
+        CloseEvent();
+    }
+
+    public void OnClose()
+    {
+        TweenLtd?.Cancel();
+        Opener?.OnReceiveWeapon();
+        CloseEvent();
+    }
+
+    private void CloseEvent()
+    {
+        Object.Destroy();
+        EventBus.Broadcast(Revealed);
+    }
+}

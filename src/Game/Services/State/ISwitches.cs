@@ -1,0 +1,17 @@
+namespace Windage.Services.State;
+
+/// <summary>The features that a part above switches on and off, as the game ships them.</summary>
+public interface ISwitches
+{
+    bool IsOpenTask => false;
+    bool IsWeaponLevelUp => true;
+    bool AddGameMate => false;
+
+    /// <summary>A strip of adverts stands at the foot of every screen.</summary>
+    bool persistentBanner => false;
+
+    /// <summary>Which weapons every tenth level gives; the first that is on decides.</summary>
+    bool weaponAwardIn10_100 => false;
+    bool weaponAwardIn10_50 => false;
+    bool weaponAwardIn10_480 => true;
+}

@@ -1,0 +1,99 @@
+namespace Windage.Services.State;
+
+// What the player can win, and what he has won and not seen yet.
+public sealed partial class UIManager
+{
+    private const int LevelsPerWeapon = 10, MostRewards = 48;
+
+    /// <summary>Won by reaching these levels. With tasks, two of the weapons come from those instead.</summary>
+    private static readonly Dictionary<int, int> RewardWeapons = new()
+    {
+        [10] = 11, [20] = 7, [40] = 2, [60] = 16, [80] = 25, [100] = 17, [120] = 22, [140] = 24, [160] = 21, [190] = 29, [220] = 33, [250] = 34,
+        [280] = 36, [330] = 30, [380] = 26, [430] = 39, [480] = 38,
+    };
+
+    private static readonly int[] Upto480 = Rewards(), Upto480WithTasks = Rewards(20, 60), Upto100 = [14, 27, 7, 16, 2, 28, 22, 25, 37], Upto50 = [14, 27, 7, 16],
+        Upto60 = [11, 14, 16, 2, 28, 22];
+
+    /// <summary>By weapon: how many adverts earn it.</summary>
+    private static readonly Dictionary<int, int> ForAds = new() { [31] = 5, [17] = 8, [36] = 10, [38] = 15 }, ForAdsWithUpgrades = new() { [34] = 5 };
+
+    public static IReadOnlyDictionary<int, int[]> giftPack { get; } = new Dictionary<int, int[]>
+    {
+        [1] = [33, 28],
+        [2] = [21, 34, 26, 29, 30, 39],
+        [3] = [31, 17, 36, 38, 14, 27, 7, 28, 22, 25, 37, 32, 21, 33, 34, 30, 29, 26, 39, 24],
+    };
+
+    /// <summary>One for every ten levels; 0 for none.</summary>
+    public static IReadOnlyList<int> rewardWeaponList => StateLinks.Instance.Switches switch
+    {
+        { weaponAwardIn10_100: true } => Upto100,
+        { weaponAwardIn10_50: true } => Upto50,
+        { weaponAwardIn10_480: true, IsOpenTask: var tasks } => tasks ? Upto480WithTasks : Upto480,
+        _ => Upto60,
+    };
+
+    public static IReadOnlyDictionary<int, int> RewardWeaponDic => StateLinks.Instance.Switches.IsWeaponLevelUp ? ForAdsWithUpgrades : ForAds;
+
+    /// <summary>Weapons that were suggested already.</summary>
+    public static readonly PerGame<List<int>> shownWeapons = new(static () => []);
+
+    /// <summary>By item: what the lobby is still to show.</summary>
+    public static readonly PerGame<Dictionary<int, UIGetItem>> UIGetItems = new(static () => []);
+
+    /// <summary>Called once, when all of it has been shown.</summary>
+    public static readonly PerGame<Action?> OnItemGetComplete = new(static () => null);
+
+    private static TableData Tables => DataManager.Instance.csvData;
+
+    public static bool IsNewSettleWeapon(int weaponId) => rewardWeaponList.Contains(weaponId);
+    public static int GetAdRewardUnlockCount(int weaponId) => RewardWeaponDic.GetValueOrDefault(weaponId);
+    public static List<int> GetAdRewardWeaponList() => [.. RewardWeaponDic.Keys.Where(static id => !Player.instance.IsWeaponOwn(id))];
+
+    /// <summary>The weapons of which a draw can still give a piece.</summary>
+    public static List<WeaponDefine> GetLuckyDrawList() =>
+    [
+        .. Tables.Weapon.Where(static w => w.isCommon >= 1 && w.rewardFragmentCount > Player.instance.GetFragmentCounts(w.id)
+            && Player.instance.IsWeaponInactive(w.id) && !IsAdRewardWeapon(w.id) && !IsNewSettleWeapon(w.id)).OrderBy(static w => w.orderNum),
+    ];
+
+    public static List<MateEquipmentDefine> GetLuckyEquipmentDrawList() =>
+        [.. Tables.MateEquipment.Where(static e => e.rewardFragmentCount > Player.instance.GetEquipmentFragments(e.ID)).OrderBy(static e => e.orderNum)];
+
+    /// <summary>All that the stars of the player's farthest level bring.</summary>
+    public static float GetLuckyDrawDollars() =>
+        Tables.GetLevelByID(PlayerProxy.Instance.maxlevel) is { } level ? level.coinsStar1 + level.coinsStar2 + level.coinsStar3 : 0;
+
+    /// <summary>The first companion with that skill who has all his equipment.</summary>
+    public static GameMateDefine? GetGameMateBySkillType(MateSkillType type) => !StateLinks.Instance.Switches.AddGameMate ? null
+        : Tables.GameMate.FirstOrDefault(mate => mate.mateSkillType == (int)type && mate.equipments.All(
+            static id => Tables.GetMateEquipmentByID(id) is { } piece && Player.instance.GetEquipmentFragments(id) >= piece.maxFragmentCount));
+
+    /// <summary>The lobby shows it later. The first of an item stays.</summary>
+    public static void AddGetItem(int count, int itemId, GetItemType type)
+    {
+        if (StateLinks.Instance.Switches.AddGameMate)
+            UIGetItems.Value.TryAdd(itemId, new UIGetItem(count, itemId, type));
+    }
+
+    public static void OnItemsGetComplete()
+    {
+        Action? then = OnItemGetComplete;
+        OnItemGetComplete.Value = null;
+        then?.Invoke();
+    }
+
+    /// <summary>He joins the player and goes with him from now on.</summary>
+    public static void SetMateOwn(int mateId)
+    {
+        if (Player.instance.MateState(mateId) == MateState.MateOwn)
+            return;
+        Player.instance.SetMateState(mateId, MateState.MateOwn);
+        Player.instance.SetCurMateSelect(mateId);
+        StateLinks.Instance.MateJoined(mateId);
+    }
+
+    private static int[] Rewards(params int[] without) => [.. Enumerable.Range(1, MostRewards).Select(static ten => ten * LevelsPerWeapon)
+        .Select(level => without.Contains(level) ? 0 : RewardWeapons.GetValueOrDefault(level))];
+}

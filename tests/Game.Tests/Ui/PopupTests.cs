@@ -1,0 +1,78 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Rewards;
+using Windage.Ui.Menus.Pause;
+using Windage.Ui.Menus.Popups;
+
+namespace Windage.Tests.Ui;
+
+/// <summary>Panels that any screen may raise.</summary>
+public sealed class PopupTests : GameTest
+{
+    private static SceneObject Make(string path) => Resources.Load<Template>(path)!.Instantiate();
+
+    [Theory]
+    [InlineData(3, 2, 3), InlineData(1, 0, 1), InlineData(0, 0, 0), InlineData(7, 6, 5)]
+    public void ALostLevelCostsAHeartAndWithoutOneThereIsNoRetry(int before, int after, int shown)
+    {
+        Player.instance.SetHp(before);
+        FailPanel panel = Make("UnPack/FailPanel").Require<FailPanel>();
+        panel.OnInit(PlayerProxy.Instance, null, null);
+        Assert.Equal((after, after > 0), (Player.instance.hp, panel.btnRePlay.Object.Active));
+        Assert.Equal(shown, panel.heartPoint.Children.Count(static h => h["Full"].Active));
+    }
+
+    [Fact]
+    public void WhatWasGotStandsInRowsThenFliesAwayAndIsForgotten()
+    {
+        int told = 0;
+        UIManager.OnItemGetComplete.Value = () => told++;
+        UIGetTips popup = UIGetTips.Open(6)!;
+        for (int i = 0; i < 5; i++)
+            popup.OnInIt(new UIGetItem(1, 1, GetItemType.AddLevelItem), default, default, default, default);
+        SceneObject fifth = popup.Object.Child(popup.Object.ChildCount - 1);
+        Assert.Equal(new Vector2(-225, 80), fifth.Rect!.Anchored);
+        // Nobody is kept waiting by what has no place in the lobby.
+        popup.OnInIt(new UIGetItem(1, 1, GetItemType.Other), default, default, default, default);
+        World.Run(3);
+        Assert.Equal((1, true), (told, popup.Object.IsDestroyed));
+    }
+
+    [Fact]
+    public void AnOfferedWeaponIsPaidOnceAndOnlyWithEnoughGold()
+    {
+        WeaponDefine weapon = new() { id = 24, price = 500, name = "Any", grade = 3, weaponType = 5 };
+        bool isGone = false;
+        PurchaseSuccess panel = Make("UnPack/Gain_weaponNew").Require<PurchaseSuccess>();
+        panel.OnPurchaseClose = () => isGone = true;
+        Player.instance.SetDollars(499, "test");
+        panel.OnShow(weapon, WeaponUnlockType.RewardBox, isLevel10: true);
+        World.Step();
+        panel.BtnPurchase.Click();
+        Assert.Equal((499, false), (Player.instance.dollars, Player.instance.IsWeaponOwn(24)));
+        Player.instance.SetDollars(700, "test");
+        panel.BtnPurchase.Click();
+        panel.BtnPurchase.Click();
+        Assert.Equal((200, true), (Player.instance.dollars, Player.instance.IsWeaponOwn(24)));
+        World.Run(4);
+        Assert.True(panel.btnClose.Object.Active);
+        panel.btnClose.Click();
+        World.Step();
+        Assert.True(isGone);
+    }
+
+    [Fact]
+    public void SettingsFoldOutAndBackAndIgnoreTapsMeanwhile()
+    {
+        SettingView panel = Make("UnPack/SettingView").GetInChildren<SettingView>()!;
+        World.Step();
+        panel.switchFullSetting();
+        panel.switchFullSetting();
+        World.Run(1);
+        Assert.Equal((SettingFold.SettingAnimStatus.Show, true), (panel.status, panel.showOrHide));
+        panel.btn.Click();
+        World.Run(1);
+        Assert.Equal((SettingFold.SettingAnimStatus.Hide, false), (panel.status, panel.showOrHide));
+    }
+}
