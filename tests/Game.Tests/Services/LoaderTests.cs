@@ -62,6 +62,10 @@ public sealed class LoaderTests : GameTest
         ResLoaderMgr loader = ResLoaderMgr.Instance;
         Assert.Equal("Reef", loader.Load("BG/reef", ResCacheMode.Bundle)?.Name);
         Assert.Equal(["Reef", "Fish", null], loader.LoadAssets<Template>("BG/reef", "reef", "fish", "crab").Select(t => t?.Name));
+        Template?[]? later = null;
+        loader.LoadAssetsAsync<Template>("BG/reef", ["crab", "fish"], found => later = found);
+        Assert.True(Until(() => later is not null));
+        Assert.Equal([null, "Fish"], later!.Select(t => t?.Name));
         loader.UnLoad("BG/reef");
         Assert.False(Resources.Exists<Template>("BG/reef"));
     }

@@ -50,6 +50,8 @@ public sealed partial class ShootMediator
             CurPlayer.combo++;
         if (shot is not null)
             OnHitTheTarget(results);
+        if (UIManager.isNewCrownSettle && view.weaponType.IsRifle())
+            OnHitCrownTarget(results);
         TargetObject? obstacle = Mourn(results);
         if (CurPlayer.tempWeaponType == TemporaryWeaponType.Pistol)
         {
@@ -205,6 +207,19 @@ public sealed partial class ShootMediator
     /// <summary>The companion of the first round cheers.</summary>
     private void PlayCongratulateAnimation(Cheer cheer) => PlayCongratulateAnimation(
         targetObjWeapon ??= Targets.FoundObstacleTarget(0).Find(static t => t.Kind == TargetController.ObstacleType.Woman && t.aniPlayer), cheer);
+
+    private void OnHitCrownTarget(List<ShootResult> results)
+    {
+        foreach (ShootResult result in results)
+        {
+            if (Found(result) is not { isRealTarget: true, targetCtrl.IsCrownTarget: true } target)
+                continue;
+            view.floatingWordContrl?.FloatingTargetLogo(view, target.getWorldPos());
+            view.isGetCrown = true;
+            PlayCongratulateAnimation(Cheer.High);
+            return;
+        }
+    }
 
     /// <summary>Gold from priced targets, and words for several hits with one shot of a shotgun.</summary>
     private void OnHitTheTarget(List<ShootResult> results)

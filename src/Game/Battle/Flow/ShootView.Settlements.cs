@@ -7,8 +7,8 @@ namespace Windage.Battle.Flow;
 // Results over the battle's own screen, for builds that show them in place of the result panels.
 public sealed partial class ShootView
 {
-    /// <summary>The crown's result has a newer look.</summary>
-    public static readonly PerGame<bool> isNewCrownSettle = new(false);
+    /// <summary>A target that wins the crown was hit.</summary>
+    [Hidden] public bool isGetCrown { get; set; }
 
     /// <summary>The box of rewards on the battle's screen.</summary>
     [Child(Optional = true)] public SceneObject? boxTrans { get; set; }
@@ -17,7 +17,7 @@ public sealed partial class ShootView
     public bool SettleOfWin(PlayerShootParam result, Action? done) => OpenSettlement("UnPack/SettlePanelOfWinNew", result, done) is not null;
 
     public bool SettleOfCrown(PlayerShootParam result, Action? done) =>
-        OpenSettlement(isNewCrownSettle ? "UnPack/SettlePanelOfCrownNew" : "UnPack/SettlePanelOfCrown", result, done) is not null;
+        OpenSettlement(UIManager.isNewCrownSettle ? "UnPack/SettlePanelOfCrownNew" : "UnPack/SettlePanelOfCrown", result, done) is not null;
 
     /// <summary>The reward box flies into the result, which then takes the screen.</summary>
     public bool CountdownLevelSettle(PlayerShootParam result)

@@ -131,6 +131,8 @@ public sealed partial class ShootView : BaseShootView
             foreach (TargetObject target in targetMgr.GetRoundTargets(mMediator.CurPlayer.curRound).ToArray())
                 if (!target.isRealTarget)
                     target.Activate();
+            if (UIManager.isNewCrownSettle)
+                targetMgr.ActiveCoadjutress(0);
             if (mMediator.MaxRound > 0)
                 targetStateContrlUI?.SetTargetCount(targetMgr, mMediator.CurPlayer.curRound);
         }

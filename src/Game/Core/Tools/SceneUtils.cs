@@ -78,7 +78,7 @@ public static class SceneUtils
 
     public static bool IsTouchTaggedUI(string tag) => tag.Length > 0 && AnyUnderTouch(tag, static (hit, tag) => hit.Tag == tag);
 
-    public static bool IsTouchNamedUI(string name) => name.Length > 0 && AnyUnderTouch(name, static (hit, name) => hit.Name == name);
+    public static bool IsTouchNameedUI(string name) => name.Length > 0 && AnyUnderTouch(name, static (hit, name) => hit.Name == name);
 
     // Asked in every frame of a drag, so nothing new is made for it.
     private static readonly PerGame<List<SceneObject>> UnderTouch = new(() => []);

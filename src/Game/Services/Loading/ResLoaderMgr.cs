@@ -27,6 +27,24 @@ public sealed class ResLoaderMgr : Singleton<ResLoaderMgr>, IDisposable
         return assets;
     }
 
+    /// <summary>The same over frames, one after another.</summary>
+    public Routine LoadAssetsAsync<T>(string bundle, string[] assetNames, Action<T?[]> done) where T : class
+    {
+        return RoutineProvider.Instance.StartRoutine(Run());
+
+        IEnumerator Run()
+        {
+            T?[] assets = new T?[assetNames.Length];
+            for (int i = 0; i < assets.Length; i++)
+            {
+                AssetLoad<T> load = Resources.LoadAsync<T>(PathOf(bundle, assetNames[i], ResCacheMode.Bundle));
+                yield return load;
+                assets[i] = load.Asset;
+            }
+            done(assets);
+        }
+    }
+
     public Routine LoadAsync([Names<Template>] string name, Action<Template> jobdone, Action? failed = null) => LoadAsync(name, null, ResCacheMode.Template, null, jobdone, failed);
 
     /// <summary>Calls one of the two in a later frame.</summary>

@@ -18,6 +18,9 @@ public sealed partial class UIManager : Component
     /// <summary>What the next lobby opens; Max leaves it at the map.</summary>
     public static readonly PerGame<UIBtnType> preBtnType = new(UIBtnType.Max);
 
+    /// <summary>Crowns are won by hitting a target that stands for them, and their result has a newer look.</summary>
+    public static readonly PerGame<bool> isNewCrownSettle = new(false);
+
     /// <summary>A shop is open: Escape leaves that, not the game.</summary>
     public static readonly PerGame<bool> isEnterShop = new(false);
 

@@ -203,4 +203,17 @@ public sealed class MatchTests : BattleTest
         World.Run(0.2f);
         Assert.Equal((true, WinOrLose.Lose, ShootPhase.Fail), (ShootMediator.isMatch, Result.winLose, PlayerProxy.Instance.forBGPhase));
     }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void ACrownTargetCountsOnlyWhereCrownsAreWonThatWay(bool isNew)
+    {
+        UIManager.isNewCrownSettle.Value = isNew;
+        Enter(1);
+        Target(101).targetCtrl!.IsCrownTarget = true;
+        Shoot((102, 1));
+        Assert.False(Battle.view.isGetCrown);
+        Shoot((101, 1));
+        Assert.Equal(isNew, Battle.view.isGetCrown);
+    }
 }
