@@ -129,7 +129,7 @@ public sealed class Marksman : Component
         TargetColliderEntity best = default;
         if (target.targetCtrl)
             foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
-                if (zone.score > best.score)
+                if (zone.score > best.score || zone.score == best.score && zone.location == Location.Heart)
                     best = zone;
         return (best.collider is null ? target.transCenter : best.collider.Object).Position;
     }
