@@ -37,7 +37,8 @@ internal sealed unsafe class AtlasStore : IDisposable
         this.path = path;
         try
         {
-            file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read);
+            // One copy of the game alone: two would write over each other's pieces while they read them.
+            file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             if (file.Length > 0)
             {
                 map = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);

@@ -23,6 +23,12 @@ public sealed class BattleLinks : Singleton<BattleLinks>
     /// <summary>A score flies up from where it was made.</summary>
     public Action<string, Vector3> ShowScoreText { get; set; } = static (_, _) => { };
 
+    /// <summary>The damage of a hit flies up from its target.</summary>
+    public Action<ShootResult, ShootData, TargetObject> ShowDamageText { get; set; } = static (_, _, _) => { };
+
+    /// <summary>Level items are taken into battles. Without them a weapon that was drawn has a show of its own.</summary>
+    public bool IsUseLevelItem { get; set; } = true;
+
     /// <summary>What the companion in use adds by that skill; 0 without one.</summary>
     public Func<MateSkillType, float> GetGameMateSkill { get; set; } = static _ => 0;
 
@@ -90,4 +96,8 @@ public interface IBattleReports
     void LogInterstitialAd() { }
     void LogLevelLeftBullet(int levelId, int used) { }
     void OnConsumeLevelItem(int itemId, int levelId) { }
+
+    /// <summary>An ad was shown for a reward within the battle, or for going on after its end.</summary>
+    void LogAdInBattle() { }
+    void LogAdToGoOn() { }
 }

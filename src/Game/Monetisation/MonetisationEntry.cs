@@ -27,6 +27,7 @@ public sealed class MonetisationEntry : Component
         ResultLinks.Instance.Reports = new ResultReports();
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
         BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
+        BattleLinks.Instance.IsUseLevelItem = ContrastTest.IsUseLevelItem;
         Follow(ProfileLinks.Current);
     }
 
@@ -92,6 +93,8 @@ public sealed class MonetisationEntry : Component
 
         public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) =>
             AdManager.instance.LoadAndShowRewardedAd((earned, _, _) => rewardCallback(earned), timeout);
+
+        public void LoadAndShowFakeRwdAd(Action<bool> rewardCallback, float timeout) => AdManager.instance.LoadAndShowFakeRwdAd(rewardCallback, timeout);
 
         public void CancelRewardedAdLoadAndPlay()
         {

@@ -68,7 +68,12 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
         }
     }
 
-    public int remainingBulletCount => curPlayer is { } player ? player.initedArrowCnt - player.curArrow : 0;
+    /// <summary>A dungeon keeps count for each weapon.</summary>
+    public int remainingBulletCount => curPlayer is not { } player ? 0 : BattleLinks.Instance.IsDungon() ? DungeonStock(player.weapon?.id ?? 0) : player.initedArrowCnt - player.curArrow;
+
+    /// <summary>What the weapon has left for the whole dungeon.</summary>
+    public static int DungeonStock(int weapon) => Math.Clamp(DungeonBullets - Player.instance.GetDungonBullet(weapon), 0, DungeonBullets);
+    public const int DungeonBullets = 10;
 
     /// <summary>The scores that the medals ask for.</summary>
     public int[] starScoreArray => [.. Tables.GetChallengeDataByID(playerProxy.param.choosenFieldID)?.Condition ?? []];

@@ -113,6 +113,19 @@ public interface ITouchTips : IHudPart
     void Interrupt();
 }
 
+/// <summary>Fills while a rifle is raised, for players who don't know yet how long that takes.</summary>
+public interface IPrepareProgress : IHudPart
+{
+    void OnPrepareShoot(float length);
+    void OnCancelPrepare();
+}
+
+/// <summary>Tells a new player in words what to do.</summary>
+public interface IGuidePanel : IHudPart
+{
+    void OnInit(int wordOrder, ShootView view, Action? done);
+}
+
 /// <summary>A level item on its way into use.</summary>
 public interface ILevelItemCell : IHudPart
 {

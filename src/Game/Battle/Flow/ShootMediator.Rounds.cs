@@ -109,7 +109,8 @@ public sealed partial class ShootMediator
         if (playerProxy.param.cellIndex == 0 || CurPlayer.weapon is not { } weapon)
             return;
         Player player = Player.instance;
-        player.SetDungonBullet(weapon.id, Math.Clamp(player.GetDungonBullet(weapon.id) + 1, 0, 10));
+        player.SetDungonBullet(weapon.id, Math.Clamp(player.GetDungonBullet(weapon.id) + 1, 0, BattleDataSource.DungeonBullets));
+        UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateBattleButtle);
         if (CurPlayer.weaponType.IsRifle())
             player.AddDungonCostSniperBulletCount();
         else if (CurPlayer.weaponType.IsShotgun())

@@ -46,6 +46,7 @@ public sealed partial class ShootView : BaseShootView
     [Hidden] public IContinueOffer? mResurrectPanel { get; set; }
     [Hidden] public IKeyDisplay? levelKeyInfo { get; private set; }
     [Hidden] public ITouchTips? tipsMgr { get; private set; }
+    [Hidden] public IPrepareProgress? uiProgressTip { get; private set; }
     [Hidden] public PauseCtrl? pauseCtrl { get; private set; }
 
     /// <summary>Bullets that the level gives.</summary>
@@ -73,6 +74,7 @@ public sealed partial class ShootView : BaseShootView
         mResurrectPanel = Find<IContinueOffer>();
         levelKeyInfo = Find<IKeyDisplay>();
         tipsMgr = Find<ITouchTips>();
+        uiProgressTip = Find<IPrepareProgress>();
         pauseCtrl = Find<PauseCtrl>();
         if (itemEffect)
             itemEffect.Require<UiGroup>().Alpha = 0;

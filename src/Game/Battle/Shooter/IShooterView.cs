@@ -12,6 +12,13 @@ public interface IShooterView
     /// <summary>A finger is on that button, or has left it.</summary>
     void CancelBtnContrl(bool pressed);
 
+    /// <summary>Tells a new player what the level is about, before its opening show, and how to shoot, after it. False when there is nothing to tell; else it calls when he has read it.</summary>
+    bool GuideLevel(Action done) => false;
+    bool GuideShot(Action done) => false;
+
+    /// <summary>A rifle is being raised; that takes so many seconds.</summary>
+    void OnPrepareShoot(float length) { }
+
     /// <summary>A draw was broken off.</summary>
     void OnCancelPrepare() { }
 

@@ -118,7 +118,7 @@ public sealed partial class Shooter
             PlayBowAnimation(Bow_Anim.idle);
         if (VisionOk)
             DragProcessor.IsWatchMode = mCurPlayer?.mode == GameMode.Watch;
-        if (bits == Shoot_Res_Status.AttendAnim)
+        if (bits == Shoot_Res_Status.AttendAnim && Panel?.GuideShot(OnShootReady) != true)
             OnShootReady();
     }
 

@@ -129,6 +129,8 @@ public sealed partial class Shooter
             return;
         targetMgr?.roundCollision(Round, true);
         zoomInCameraCor = Game.DelayedCall(ZoomInCamera, Weapon.IsShotgun() ? ShotgunZoomDelay : armCtrl ? armCtrl.ZoomInCallDelay : 0);
+        if (Weapon.IsRifle() && armCtrl)
+            Panel?.OnPrepareShoot(armCtrl.ZoomInCallDelay);
         if (Weapon.IsShotgun())
             delaySetAimingCor = StartRoutine(DelaySetAiming(ShotgunAimDelay));
         if (armCtrl)

@@ -124,7 +124,8 @@ public sealed partial class Shooter : Component
         if (gameType == BattleType.TargetPractice)
         {
             arrows = BattleLinks.Instance.IsDungon() ? DungeonArrows : player.initedArrowCnt;
-            fieldManager.PlayAttend(Set_Load_Status, this);
+            if (Panel?.GuideLevel(() => fieldManager.PlayAttend(Set_Load_Status, this)) != true)
+                fieldManager.PlayAttend(Set_Load_Status, this);
         }
         else
         {

@@ -12,6 +12,8 @@ public sealed class BattleReports : IBattleReports
     public void LogLevelStart(int levelId) => GMS.instance.LogLevelStart(levelId);
     public void LogLevelLeftBullet(int levelId, int used) => GMS.instance.Log(GameEvent.LogLevelLeftBullet, levelId, used);
     public void OnConsumeLevelItem(int itemId, int levelId) => GMS.instance.Log(GameEvent.OnConsumeLevelItem, itemId, levelId);
+    public void LogAdInBattle() => GMS.instance.LogInterstitialAd(InterstitialAdType.IN_BATTLE);
+    public void LogAdToGoOn() => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_FAILURE_BULLETS, RewardedAdType.REVIVE);
     public void MissionBegin(string mission) => Tell("MissionBegin", mission);
     public void MissionCompleted(string mission) => Tell("MissionCompleted", mission);
     public void LogInterstitialAd() => GMS.instance.LogInterstitialAd(InterstitialAdType.LEVEL_END);

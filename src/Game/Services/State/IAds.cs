@@ -12,4 +12,7 @@ public interface IAds
     /// <summary>Calls when the ad closes; not at all when none is loaded within the time.</summary>
     void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout);
     void CancelRewardedAdLoadAndPlay();
+
+    /// <summary>A plain ad that pays like a rewarded one. Calls as that does.</summary>
+    void LoadAndShowFakeRwdAd(Action<bool> rewardCallback, float timeout) => LoadAndShowRewardedAd(rewardCallback, timeout);
 }

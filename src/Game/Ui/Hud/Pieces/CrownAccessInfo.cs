@@ -52,6 +52,18 @@ public sealed class CrownAccessInfo : Component
         ani.Play("HeartBrokenAni");
     }
 
+    /// <summary>The mark of a crown target flies to the heart and makes it whole.</summary>
+    public void PlayFlyTargetLogoAni(SceneObject icon)
+    {
+        Tween.Scale(icon, Vector3.One, Flight);
+        Tween.Move(icon, go_heart.Position, Flight).Done(() =>
+        {
+            SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
+            icon.Destroy();
+            ani.Play("HeartWholeAni");
+        });
+    }
+
     /// <summary>An energy icon flies to the next free slot.</summary>
     public void PlayFlyAnimation(SceneObject icon)
     {

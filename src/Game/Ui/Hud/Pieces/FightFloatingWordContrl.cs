@@ -18,7 +18,32 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     [Names<Template>] public Template energon { get; set; } = null!;
     [Names<Template>] public Template score { get; set; } = null!;
 
-    protected override void OnCreated() => BattleLinks.Instance.ShowScoreText = ShowScore;
+    [Names<Template>] public Template targetLogo { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        BattleLinks.Instance.ShowScoreText = ShowScore;
+        BattleLinks.Instance.ShowDamageText = CreatFloatText;
+    }
+
+    private void CreatFloatText(ShootResult sr, ShootData data, TargetObject target)
+    {
+        if (Object && Items.Take("DamageText", "UnPack/Dungeon/DamageText", Object) is { } made)
+            made.Require<FloatDamageText>().Init(sr, data, AboveOf(target), () => Items.GiveBack(made));
+    }
+
+    /// <summary>Gold or diamonds that a target has paid.</summary>
+    public void FloatingWords(Currency currency, TargetObject target)
+    {
+        if (Items.Take("TextItem", "UnPack/TextItem", Object) is not { } item)
+            return;
+        item["Icon"].Require<Image>().Sprite = Items.Icon(currency.type == CurrencyType.Diamond ? "diamond" : "coin");
+        item["Text"].Require<Label>().SetNumber(currency.value);
+        Vector3 place = AboveOf(target);
+        Follow(item, place, () => RiseFrom(item, place, () => Items.GiveBack(item)));
+    }
+
+    private static Vector3 AboveOf(TargetObject target) => (target.m_transArrowRoot ? target.m_transArrowRoot : target.m_objShape).Position;
 
     private void ShowScore(string text, Vector3 point)
     {
@@ -33,15 +58,17 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     {
         SceneObject word = comboItemList.Count > 0 ? comboItemList[^1] : combo.Instantiate(Object);
         comboItemList.Remove(word);
-        Follow(word, hitPos + Above, () =>
+        Follow(word, hitPos + Above, () => RiseFrom(word, hitPos + Above, () =>
         {
-            float from = word.LocalPosition.Y;
-            Tween.Value(0, RiseBy, Rise, up => word.LocalPosition = Place(hitPos + Above) with { Y = from + up }, word).Done(() =>
-            {
-                word.Active = false;
-                comboItemList.Add(word);
-            });
-        });
+            word.Active = false;
+            comboItemList.Add(word);
+        }));
+    }
+
+    private static void RiseFrom(SceneObject word, Vector3 point, Action done)
+    {
+        float from = word.LocalPosition.Y;
+        Tween.Value(0, RiseBy, Rise, up => word.LocalPosition = Place(point) with { Y = from + up }, word).Done(done);
     }
 
     /// <summary>One for each combo, until the crown's slots are full.</summary>
@@ -54,8 +81,22 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
         Follow(icon, hitPos + Above, () => crown.PlayFlyAnimation(icon));
     }
 
-    // Crown targets have no logo: what they did for the crown is told by the strip.
-    public void FloatingTargetLogo(ShootView view, Vector3 hitPos) { }
+    /// <summary>A crown target was hit: its mark flies to the crown. It starts where the turned view shows the target.</summary>
+    public void FloatingTargetLogo(ShootView view, Vector3 hitPos)
+    {
+        if (view is not { scoreView: ScoreInfo { crownAccessInfo: { } crown }, shooter: { } shooter })
+            return;
+        SceneObject logo = targetLogo.Instantiate(Object);
+        Follow(logo, LogoPlace(shooter.Object.LocalEuler, Vector3.Distance(shooter.Object.Position, hitPos), hitPos), () => crown.PlayFlyTargetLogoAni(logo));
+    }
+
+    public static Vector3 LogoPlace(Vector3 turn, float distance, Vector3 hitPos)
+    {
+        const float Down = 22, Side = 15, Near = 30;
+        float pitch = turn.X > Down ? turn.X - 360 : turn.X, yaw = turn.Y > Side ? turn.Y - 360 : turn.Y, away = Math.Max(distance, Near) / Near;
+        float up = pitch > 0 ? pitch / Side * -5 : -pitch / Down * 13;
+        return hitPos + new Vector3(yaw / Side * 9, up, 0) * away;
+    }
 
     /// <summary>Shows it at the place for as long as its clip lasts.</summary>
     private void Follow(SceneObject thing, Vector3 point, Action done)

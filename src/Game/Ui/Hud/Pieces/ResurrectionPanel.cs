@@ -23,6 +23,7 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
         close.Clicked += OnClose;
         playAD.Answered += watched =>
         {
+            BattleLinks.Instance.Reports.LogAdToGoOn();
             if (!watched)
                 return;
             Object.Active = false;

@@ -6,7 +6,7 @@ using Windage.Engine.Ui;
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>What a player brings into a battle: a weapon or more gold that he has drawn, and what level items do to gold and to a shotgun's spread.</summary>
-public sealed class RewardInfoContrl : Component, IBattleRewards
+public sealed partial class RewardInfoContrl : Component, IBattleRewards
 {
     private const string HideBuffs = "AIM_CANCEL_HIDE_BUFF_ICON";
     private const float Step = 0.3f, Pulse = 1.2f;
@@ -20,10 +20,16 @@ public sealed class RewardInfoContrl : Component, IBattleRewards
     [Child] public SceneObject buff2 { get; set; } = null!;
     [Child] public SceneObject posBuff { get; set; } = null!;
 
+    /// <summary>A weapon that was drawn, and where it goes.</summary>
+    [Child] public ClipPlayer rewardAni { get; set; } = null!;
+    [Child("rewardAni/weapon")] public Image weapon { get; set; } = null!;
+    [Child] public SceneObject posWeapon { get; set; } = null!;
+
     private static int Level => BattleDataSource.Instance.curPlayer?.choosenFieldID ?? 0;
 
     protected override void OnCreated()
     {
+        InitBubble();
         buff1.LocalScale = buff2.LocalScale = Vector3.Zero;
         buff1.Active = buff2.Active = true;
         EventBus.MarkAsPermanent(HideBuffs);
@@ -45,12 +51,28 @@ public sealed class RewardInfoContrl : Component, IBattleRewards
                 OnRewardBuff(lottery.GetRewardItemID(Level) == DoubleGold ? 2 : 3);
                 break;
             case LotteryPrize.RewardWeapon:
-                OnRewardWeapon(lottery.GetRewardWeapon(Level));
+                if (BattleLinks.Instance.IsUseLevelItem)
+                    OnRewardWeaponNoMoveIcon(lottery.GetRewardWeapon(Level));
+                else
+                    OnRewardWeapon(lottery.GetRewardWeapon(Level));
                 break;
         }
     }
 
-    private static void OnRewardWeapon(int weapon)
+    /// <summary>Shows the weapon first.</summary>
+    public void OnRewardWeapon(int id)
+    {
+        weapon.Sprite = Items.Icon($"Weapon/WeaponDiagram/{id}");
+        rewardAni.Object.Active = true;
+        rewardAni.Play("rewardWeaponAni");
+        Tween.Delay(rewardAni.Length("rewardWeaponAni"), () => Tween.Move(weapon.Object, posWeapon.Position, Step).Done(() =>
+        {
+            rewardAni.Object.Active = false;
+            OnRewardWeaponNoMoveIcon(id);
+        }), Object);
+    }
+
+    private static void OnRewardWeaponNoMoveIcon(int weapon)
     {
         WeaponType type = (WeaponType)(DataManager.Instance.csvData.GetWeaponByid(weapon)?.weaponType ?? 0);
         int former = Player.instance.GetWeaponInUse(type);
@@ -103,10 +125,5 @@ public sealed class RewardInfoContrl : Component, IBattleRewards
                 buff.Active = show;
     }
 
-    // ---- a shotgun's spread
-
-    public void UseItemAddAttackRange(int factor) => Player.instance.SetShotgunRangeRatio(factor);
-    public void UseItemReduceAttackRange() => Player.instance.SetShotgunRangeRatio(1);
-
-    public void OnSettle() { }
+    public void OnSettle() => btnAD.Object.Active = false;
 }

@@ -1,0 +1,99 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Scene;
+using Windage.Ui.Hud.Pieces;
+using Windage.Ui.Hud.Stock;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>What a battle's screen shows only now and then, over a battle.</summary>
+[TestSceneFamily("Hud", Settles = 1)]
+public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
+{
+    private const float Again = 6;
+
+    private float next;
+
+    public static IEnumerable<string> Names => ["Stock", "Refill", "Guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress"];
+
+    [Hidden] public string Chosen { get; set; } = "";
+    IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
+    WeaponType IWeaponList.weapon_Type => WeaponType.Riflt_Range;
+    [Hidden] public DynamicWeaponItem? Selected { get; set; }
+
+    protected override void OnStart()
+    {
+        DataManager.Instance.InitData();
+        GamePredata.Instance.InitData();
+        WeaponDefine weapon = DataManager.Instance.csvData.GetWeaponByid(1)!;
+        Player.instance.SetWeaponBulletCount(weapon.id, 37);
+        Player.instance.OnBulletsRestore(weapon.id, Utils.timestamp);
+        switch (Chosen)
+        {
+            case "Stock":
+                ShowStock(weapon);
+                break;
+            case "Refill":
+                BuyBulletsPanel.Open(weapon, default, static () => { });
+                break;
+            default:
+                BattleGuide.isGuideVersion.Value = Chosen is "Guide" or "Progress";
+                Object.SurviveLoads();
+                BattleScenes.Open(Chosen == "Progress" ? 2 : 1);
+                break;
+        }
+    }
+
+    private void ShowStock(WeaponDefine weapon)
+    {
+        Player.instance.SetWeaponBulletCount(11, 0);
+        Player.instance.OnBulletsRestore(11, Utils.timestamp);
+        SceneObject panel = Resources.Load<Template>("DevTools/StockPanel")!.Instantiate(Object);
+        panel["Gauge"].Require<UIWeaponBulletInfo>().OnWeaponChange(weapon);
+        for (int i = 0; i < panel["List"].ChildCount; i++)
+            panel["List"].Child(i).Require<DynamicWeaponItem>().onUpdateItem(i);
+        panel["Arrows"].Require<ArrowCountInfo>().Init(3, 5);
+    }
+
+    protected override void Tick()
+    {
+        if (World.Current.Scenes.FindComponent<ShootView>() is not { shooter: { status: Battle.Shooter.Shooter.Shoot_Status.Idle } } view || Time.Now < next)
+            return;
+        next = Time.Now + Again;
+        RewardInfoContrl rewards = Piece<RewardInfoContrl>();
+        BattlePlayerInfo player = view.mMediator.CurPlayer;
+        switch (Chosen)
+        {
+            case "Head shot":
+                Piece<HeadShotCtrl>().OnHeadShot(player);
+                break;
+            case "Award":
+                Global.awardDic.Value[player.choosenFieldID] = 2;
+                Piece<AwardInfo>().CheckCurrAward(view.proChallengData!);
+                break;
+            case "Reward offer":
+                rewards.Offer();
+                break;
+            case "Reward":
+                rewards.Offer();
+                rewards.OnWatched(true);
+                break;
+            case "Weapon prize":
+                rewards.OnRewardWeapon(11);
+                break;
+            case "Progress":
+                Piece<UIProgressTip>().OnPrepareShoot(Again);
+                break;
+            case "Damage":
+                ShootData shot = ShootData.GetData(default, default, default, default, 1, EnvMaterials.None, HitObjectType.None, 0);
+                foreach (TargetObject target in view.targetMgr!.GetRoundTargets(0))
+                {
+                    ShootResult hit = ShootResult.GetData(target.m_targetData.ID, default, default, 1, -1, 1, null, default, Location.None);
+                    (shot.hitDamage, shot.isCrit) = (120, !shot.isCrit);
+                    BattleLinks.Instance.ShowDamageText(hit, shot, target);
+                }
+                break;
+        }
+
+        T Piece<T>() where T : class => view.Object.GetInChildren<T>(inactive: true)!;
+    }
+}

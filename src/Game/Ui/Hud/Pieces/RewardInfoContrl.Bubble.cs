@@ -1,0 +1,180 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Pieces;
+
+// The bubble that gives something for an advert in the middle of a battle. What it gives depends on the level.
+public sealed partial class RewardInfoContrl
+{
+    public enum Enum_RewardItemType { none, Time, Bullet, AttackRange }
+
+    private const int RewardSeconds = 15, RewardBullets = 2, RewardRange = 3;
+    private const float Patience = 3, Flight = 0.5f, Turn = 5, SlowTargets = 0.7f;
+    private const string OpenAni = "rewardShowOpenAni", CloseAni = "rewardShowCloseAni";
+
+    private ShootView view = null!;
+
+    /// <summary>The spread was won in this battle, and the factor of a level item that is in force; 0 without one.</summary>
+    private bool mReceiveADAttackRange;
+    private int mUseItemAttackRange;
+
+    /// <summary>Hidden until the level offers it.</summary>
+    [Child] public Button btnAD { get; set; } = null!;
+    [Child("btnAD/Icon")] public Image offered { get; set; } = null!;
+    [Child] public SceneObject rewardBG { get; set; } = null!;
+    [Child("rewardBG/getReward")] public ClipPlayer getReward { get; set; } = null!;
+    [Child("rewardBG/getReward/btn_receive")] public Button btn_receive { get; set; } = null!;
+    [Child("rewardBG/getReward/Text")] public Label rewardText { get; set; } = null!;
+    [Child("rewardBG/lightCircul")] public SceneObject lightCircul { get; set; } = null!;
+
+    /// <summary>The reward, which flies to where it counts.</summary>
+    [Child("rewardBG/go_ball")] public SceneObject go_ball { get; set; } = null!;
+
+    public Enum_RewardItemType Type
+    {
+        get
+        {
+            WeaponType weapon = view.weaponType;
+            if (weapon.IsRifle())
+                return Enum_RewardItemType.Bullet;
+            if (!weapon.IsShotgun())
+                return Enum_RewardItemType.none;
+            return view.IsTimeLevel ? Enum_RewardItemType.Time : view.mMediator.MaxRound != 0 ? Enum_RewardItemType.AttackRange : Enum_RewardItemType.Bullet;
+        }
+    }
+
+    private void InitBubble()
+    {
+        view = Object.GetInParents<ShootView>()!;
+        btnAD.Clicked += OnClickAD;
+        btn_receive.Clicked += OnReceive;
+    }
+
+    /// <summary>Offers the level's reward. Some weapons have none.</summary>
+    public void Offer()
+    {
+        if (Type == Enum_RewardItemType.none)
+            return;
+        offered.Sprite = Picture.Sprite;
+        btnAD.Object.Active = true;
+    }
+
+    private (Sprite? Sprite, string Text) Picture => Type switch
+    {
+        Enum_RewardItemType.Time => (Items.Icon("clock"), $"+{RewardSeconds} s"),
+        Enum_RewardItemType.Bullet => (Items.Icon("bullet"), $"+{RewardBullets}"),
+        _ => (Items.Icon("aim"), $"x{RewardRange}"),
+    };
+
+    private void OnClickAD()
+    {
+        if (StateLinks.Instance.Ads.IsInitialized)
+            StateLinks.Instance.Ads.LoadAndShowFakeRwdAd(OnWatched, Patience);
+    }
+
+    /// <summary>The advert is over.</summary>
+    public void OnWatched(bool watched)
+    {
+        BattleLinks.Instance.Reports.LogAdInBattle();
+        // The battle may have ended meanwhile.
+        if (!this || !btnAD.Object.Active)
+            return;
+        if (!watched)
+        {
+            EventBus.Broadcast("TIPS_OF_NOAD");
+            return;
+        }
+        btnAD.Object.Active = false;
+        (go_ball.Require<Image>().Sprite, rewardText.Text) = Picture;
+        (go_ball.LocalPosition, go_ball.LocalScale) = (lightCircul.LocalPosition, Vector3.One);
+        getReward.Object.Active = rewardBG.Active = true;
+        getReward.Play(OpenAni);
+        Tween.Turn(lightCircul, new Vector3(0, 0, 360), Turn).Repeating(Repeat.Loop).InRealTime();
+        SoundManager.Instance.Play(GlobalConstans.SE_OPEN_BOX);
+        view.pauseCtrl?.PauseOrStart(true);
+    }
+
+    private void OnReceive()
+    {
+        btn_receive.Interactable = false;
+        getReward.Play(CloseAni);
+        Tween.Delay(getReward.Length(CloseAni), () =>
+        {
+            getReward.Object.Active = false;
+            btn_receive.Interactable = true;
+            switch (Type)
+            {
+                case Enum_RewardItemType.Time:
+                    FlyBall("Score", () => view.OnRewardTime(RewardSeconds));
+                    break;
+                case Enum_RewardItemType.Bullet:
+                    FlyBall("Bullets", () => view.OnRewardBulltes(RewardBullets));
+                    break;
+                case Enum_RewardItemType.AttackRange:
+                    FlyBall("Crosshair", () =>
+                    {
+                        mReceiveADAttackRange = true;
+                        SetRange();
+                    });
+                    break;
+                default:
+                    GoOn();
+                    break;
+            }
+        }, Object);
+    }
+
+    private void FlyBall(string point, Action arrived) => Tween.Move(go_ball, view.points![point].Position, Flight).Done(() =>
+    {
+        arrived();
+        SoundManager.Instance.Play(GlobalConstans.SE_BINGOBOARD);
+        Tween.Scale(go_ball, Vector3.Zero, Step).Done(GoOn);
+    });
+
+    private void GoOn()
+    {
+        Tween.CancelAll(lightCircul);
+        rewardBG.Active = false;
+        view.pauseCtrl?.PauseOrStart(false);
+    }
+
+    /// <summary>All targets of the battle move slower from now on.</summary>
+    public void OnReceiveRewardSpeedCut()
+    {
+        if (view.targetMgr is not { } targets)
+            return;
+        for (int round = 0; round <= view.mMediator.MaxRound; round++)
+            targets.ChangeRoundAnimSpeed(round, SlowTargets);
+        view.targetStateContrlUI?.OnChangeTargetSpeed();
+        targets.SetDestroyDelay(view.mMediator.CurPlayer.curRound);
+        SoundManager.Instance.Play(GlobalConstans.SE_BINGOBOARD);
+    }
+
+    // ---- a shotgun's spread
+
+    public void UseItemAddAttackRange(int factor)
+    {
+        mUseItemAttackRange = factor;
+        SetRange();
+    }
+
+    public void UseItemReduceAttackRange()
+    {
+        mUseItemAttackRange = 0;
+        SetRange();
+    }
+
+    /// <summary>What was won and what an item gives widen it together; the crosshair tells both.</summary>
+    private void SetRange()
+    {
+        Player.instance.SetShotgunRangeRatio((mReceiveADAttackRange ? RewardRange : 1) * Math.Max(mUseItemAttackRange, 1));
+        if (StaticObjectManager.goCrossHair is not { } crosshair || !crosshair)
+            return;
+        if (crosshair.FindDeep("ItemRange") is { } ofItem)
+            Items.Show(ofItem, mUseItemAttackRange > 0);
+        if (crosshair.FindDeep("RewardRange") is { } ofReward)
+            Items.Show(ofReward, mReceiveADAttackRange);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Stock;
+
+/// <summary>Fills a weapon's stock for gold.</summary>
+public sealed class BuyBulletsPanel : Component
+{
+    /// <summary>What a whole stock costs.</summary>
+    private const float defaultValue = 1000;
+
+    private const float Flight = 0.5f;
+
+    private WeaponDefine curWeapon = null!;
+    private int price;
+
+    [Child("Dialog/Card/Close")] public Button btnClose { get; set; } = null!;
+    [Child("Dialog/Card/btnBuy")] public Button btnBuy { get; set; } = null!;
+    [Child("Dialog/Card/btnBuy/Text")] public Label priceText { get; set; } = null!;
+    [Child("Dialog/Card/bulletCountText")] public Label bulletCountText { get; set; } = null!;
+    [Child("Dialog/Card/ammoCapacity/Value")] public Label ammoCapacity { get; set; } = null!;
+    [Child("Dialog/Card/tipOfRestoreSpeed")] public Label tipOfRestoreSpeed { get; set; } = null!;
+    [Child] public SceneObject Dialog { get; set; } = null!;
+
+    /// <summary>The bullets that were bought, on their way.</summary>
+    [Child] public SceneObject Bought { get; set; } = null!;
+
+    /// <summary>Where they fly to.</summary>
+    [Hidden] public Vector3 endPos { get; set; }
+    [Hidden] public Action? OnComplete { get; set; }
+    [Hidden] public Action? OnGiveup { get; set; }
+
+    public static BuyBulletsPanel? Open(WeaponDefine weapon, Vector3 endPos, Action bought)
+    {
+        if (Resources.Load<Template>("UnPack/BuyBulletsPanel")?.Instantiate().Get<BuyBulletsPanel>() is not { } panel)
+            return null;
+        panel.OnInit(weapon);
+        (panel.endPos, panel.OnComplete) = (endPos, bought);
+        return panel;
+    }
+
+    protected override void OnCreated()
+    {
+        btnClose.Clicked += OnClickClose;
+        btnBuy.Clicked += OnClickBuy;
+    }
+
+    protected override void OnStart() => SoundManager.Instance.Play(GlobalConstans.UI_TURN_OUT);
+
+    public void OnInit(WeaponDefine weapon)
+    {
+        curWeapon = weapon;
+        int limit = weapon.bulletLimit, have = Player.instance.GetWeaponBulletCount(weapon.id), addCount = limit - have;
+        price = (int)(defaultValue / limit) * addCount;
+        ammoCapacity.Text = $"{have}/{limit}";
+        bulletCountText.Text = Bought["Text"].Require<Label>().Text = $"+{addCount}";
+        priceText.SetNumber(price);
+        tipOfRestoreSpeed.Text = $"Get 1 free bullet every {(int)MathF.Ceiling(60 / weapon.restoreSpeed)} seconds";
+    }
+
+    private void OnClickBuy()
+    {
+        Player player = Player.instance;
+        if (player.dollars < price)
+        {
+            Global.TipOfNoEnoughCoin?.OnCoinInsufficient(CurrencyType.Dollar);
+            return;
+        }
+        SoundManager.Instance.Play(GlobalConstans.gun_break_close);
+        player.SetDollars(player.dollars - price, "buy bullet");
+        player.SetWeaponBulletCount(curWeapon.id, curWeapon.bulletLimit);
+        player.OnBulletsRestore(curWeapon.id, Utils.timestamp);
+        OnComplete?.Invoke();
+        Dialog.Active = false;
+        Bought.Active = true;
+        Tween.Scale(Bought, new Vector3(0.5f), Flight).InRealTime();
+        Tween.Move(Bought, endPos, Flight).InRealTime().Done(Object.Destroy);
+    }
+
+    private void OnClickClose()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        OnGiveup?.Invoke();
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,161 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Stock;
+
+/// <summary>A weapon that can be taken in hand during a battle, with the bullets that it keeps. An empty one offers to be filled.</summary>
+[Requires(typeof(Button))]
+public sealed class DynamicWeaponItem : Component
+{
+    private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
+
+    private IWeaponList list = null!;
+    private WeaponDefine? mWeapon;
+    private bool IsCountDown;
+
+    /// <summary>The stock, or while that is empty the time to the next bullet.</summary>
+    [Child] public SceneObject Stock { get; set; } = null!;
+    [Child("Stock/Value")] public Label bulletCounts { get; set; } = null!;
+    [Child] public SceneObject Wait { get; set; } = null!;
+    [Child("Wait/Value")] public Label countDownText { get; set; } = null!;
+    [Child] public Image weaponIcon { get; set; } = null!;
+    [Child("weaponLevel/Text")] public Label weaponLevel { get; set; } = null!;
+    [Child] public SceneObject selectedImg { get; set; } = null!;
+
+    /// <summary>Lies over the row while the weapon changes hands.</summary>
+    [Child] public SceneObject mask { get; set; } = null!;
+    [Hidden] public int remainingBullets { get; private set; }
+
+    private static bool IsDungon => BattleLinks.Instance.IsDungon();
+    private int InHand => IsDungon ? Player.instance.GetDungonUsedWeapon(list.weapon_Type) : Player.instance.GetWeaponInUse(list.weapon_Type);
+
+    protected override void OnCreated() => Require<Button>().Clicked += OnBtnClick;
+
+    /// <summary>Shows the weapon at that place of the list.</summary>
+    public void onUpdateItem(int index)
+    {
+        list = Object.GetInParents<IWeaponList>() ?? throw new InvalidOperationException($"'{Name}' stands in no list of weapons");
+        int id = list.owendWeaponList.Order().ElementAt(index);
+        mWeapon = DataManager.Instance.csvData.GetWeaponByid(id);
+        bool isSelected = InHand == id;
+        Items.Show(selectedImg, isSelected);
+        if (isSelected)
+            list.Selected = this;
+        Items.Show(mask, false);
+        SetWeaponLevel(mWeapon?.grade ?? 0);
+        weaponIcon.Sprite = Items.Icon($"Weapon/WeaponDiagram/{id}");
+        InitBulletsData(mWeapon);
+    }
+
+    public void SetWeaponLevel(int grade) => weaponLevel.Text = Grades[Math.Clamp(grade, 0, Grades.Length - 1)];
+
+    public void InitBulletsData(WeaponDefine? weapon)
+    {
+        IsCountDown = false;
+        if (weapon is null)
+            return;
+        if (IsDungon)
+        {
+            Show(BattleDataSource.DungeonStock(weapon.id), isWaiting: false);
+            return;
+        }
+        BulletStock.CatchUp(weapon);
+        IsCountDown = !Player.instance.IsFullBullets(weapon.id);
+        int stock = Player.instance.GetWeaponBulletCount(weapon.id);
+        Show(stock, isWaiting: stock < 1);
+    }
+
+    protected override void Tick()
+    {
+        if (!IsCountDown || mWeapon is null)
+            return;
+        int left = BulletStock.Wait(mWeapon), stock = Player.instance.GetWeaponBulletCount(mWeapon.id);
+        if (stock != remainingBullets)
+            Show(stock, isWaiting: stock < 1);
+        if (Wait.Active)
+            countDownText.Text = BulletStock.Clock(left);
+        IsCountDown = stock < mWeapon.bulletLimit;
+    }
+
+    private void Show(int stock, bool isWaiting)
+    {
+        remainingBullets = stock;
+        bulletCounts.SetNumber(stock);
+        Items.Show(Stock, !isWaiting);
+        Items.Show(Wait, isWaiting);
+    }
+
+    private void OnBtnClick()
+    {
+        if (mWeapon is null)
+            return;
+        if (remainingBullets > 0)
+        {
+            if (InHand != mWeapon.id)
+                OnComplete();
+        }
+        else if (IsDungon)
+        {
+            DungonPopUpBuyBulletsPanel(mWeapon);
+        }
+        else
+        {
+            BuyBulletsPanel.Open(mWeapon, Stock.Position, () =>
+            {
+                InitBulletsData(mWeapon);
+                OnComplete();
+            });
+        }
+    }
+
+    private void DungonPopUpBuyBulletsPanel(WeaponDefine weapon) =>
+        Resources.Load<Template>("Prefabs/UI/DungonBulletsPanel")?.Instantiate().Get<IDungonBulletsOffer>()?.OnInitGetByAD(weapon.id, Stock.Position, () =>
+        {
+            Show(BattleDataSource.DungeonBullets, isWaiting: false);
+            OnComplete();
+        });
+
+    /// <summary>Takes the weapon in hand. When that fails the player keeps the former one.</summary>
+    private void OnComplete()
+    {
+        int former = InHand, id = mWeapon!.id, level = BattleDataSource.Instance.curPlayer?.choosenFieldID ?? 0;
+        DynamicWeaponItem? before = list.Selected;
+        Use(id);
+        Mark(this, before);
+        Items.Show(mask, true);
+        SoundManager.Instance.Play(GlobalConstans.SE_READY);
+        Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(id, false, false, done =>
+        {
+            if (!done)
+                Use(former);
+            else if (BattleLinks.Instance.Lottery.GetRewardWeapon(level) == id && ShootView.CurrUseWeapon == 0)
+            {
+                // A weapon on trial: the player's own comes back after the battle.
+                ShootView.CurrUseWeapon = former;
+                BattleLinks.Instance.Lottery.Reset(level);
+            }
+            if (!this)
+                return;
+            if (!done)
+                Mark(before, this);
+            Items.Show(mask, false);
+        }));
+    }
+
+    private void Use(int weapon)
+    {
+        if (IsDungon)
+            Player.instance.SetDungonUsedWeapon(list.weapon_Type, weapon);
+        else
+            Player.instance.SetWeaponInUse(weapon);
+    }
+
+    private void Mark(DynamicWeaponItem? row, DynamicWeaponItem? before)
+    {
+        if (before)
+            Items.Show(before.selectedImg, false);
+        if (row)
+            Items.Show(row.selectedImg, true);
+        list.Selected = row;
+    }
+}

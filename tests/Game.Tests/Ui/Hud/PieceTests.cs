@@ -1,0 +1,165 @@
+using System.Numerics;
+using Windage.Engine.Ui;
+using Windage.Tests.Battle.Flow;
+using Windage.Ui.Hud.Pieces;
+
+namespace Windage.Tests.Ui.Hud;
+
+/// <summary>What a battle's screen gives, counts and teaches.</summary>
+public sealed class PieceTests : BattleTest
+{
+    private const int ShotgunWaves = 7;
+
+    public PieceTests() => UIMainController.Ensure();
+
+    private T Piece<T>() where T : class => Battle.view.Object.GetInChildren<T>(inactive: true)!;
+
+    [Fact]
+    public void AWatchedAdvertGivesBulletsAndTheBattleGoesOn()
+    {
+        StateLinks.Instance.Ads = new Watched();
+        Enter(1);
+        int before = State.initedArrowCnt;
+        RewardInfoContrl rewards = Piece<RewardInfoContrl>();
+        rewards.Offer();
+        rewards.btnAD.Click();
+        Assert.True(Battle.view.pauseCtrl!.Pause);
+        World.Run(1);
+        rewards.btn_receive.Click();
+        Assert.True(Until(() => !Battle.view.pauseCtrl.Pause, 5));
+        Assert.Equal((before + 2, false, false), (State.initedArrowCnt, rewards.rewardBG.Active, rewards.btnAD.Object.Active));
+    }
+
+    [Fact]
+    public void AWonSpreadAndThatOfAnItemGoTogetherAndEndWithTheBattle()
+    {
+        StateLinks.Instance.Ads = new Watched();
+        Enter(ShotgunWaves);
+        RewardInfoContrl rewards = Piece<RewardInfoContrl>();
+        Assert.Equal(RewardInfoContrl.Enum_RewardItemType.AttackRange, rewards.Type);
+        rewards.UseItemAddAttackRange(2);
+        rewards.Offer();
+        rewards.btnAD.Click();
+        rewards.btn_receive.Click();
+        Assert.True(Until(() => Player.instance.shotgunRangeRatio == 6, 5));
+        rewards.UseItemReduceAttackRange();
+        Assert.Equal(3, Player.instance.shotgunRangeRatio);
+        rewards.UseItemReduceAttackRange();
+        Assert.Equal(3, Player.instance.shotgunRangeRatio);
+    }
+
+    [Theory, InlineData(1, 2), InlineData(2, 0)]
+    public void WhatTheEntryPromisedIsHandedOutOnceAndInItsOwnLevel(int promised, int given)
+    {
+        Enter(1);
+        int before = State.initedArrowCnt;
+        for (int i = 0; i < 2; i++)
+        {
+            Global.awardDic.Value[promised] = 2;
+            Piece<AwardInfo>().CheckCurrAward(Battle.view.proChallengData!);
+            World.Run(3);
+        }
+        Assert.Equal(before + given, State.initedArrowCnt);
+        Assert.Empty(Global.awardDic.Value);
+    }
+
+    [Fact]
+    public void HeadShotsAreCountedWhileTheBannerStands()
+    {
+        Enter(1);
+        HeadShotCtrl banner = Piece<HeadShotCtrl>();
+        banner.OnHeadShot(State);
+        World.Run(1);
+        Assert.Equal("x1", banner.headShotCount.Text);
+        World.Run(3);
+        banner.OnHeadShot(State);
+        Assert.Equal("x2", banner.headShotCount.Text);
+        World.Run(4.5f);
+        Assert.True(banner.point.Active);
+        World.Run(1);
+        Assert.False(banner.point.Active);
+    }
+
+    [Theory, InlineData(10, 5, 60, 6, -6.67f), InlineData(349, 0, 30, 0, 6.5f), InlineData(0, 350, 10, -6, 0)]
+    public void TheMarkOfACrownTargetStartsWhereTheTurnedViewShowsIt(float pitch, float yaw, float distance, float x, float y)
+    {
+        Vector3 place = FightFloatingWordContrl.LogoPlace(new Vector3(pitch, yaw, 0), distance, Vector3.Zero);
+        Assert.Equal((x, y), (MathF.Round(place.X, 2), MathF.Round(place.Y, 2)));
+    }
+
+    [Theory, InlineData(3, 7), InlineData(12, 0), InlineData(-2, 10)]
+    public void ADungeonLendsTenBulletsForEachWeapon(int spent, int left)
+    {
+        Enter(1);
+        BattleLinks.Instance.IsDungon = static () => true;
+        Player.instance.SetDungonBullet(State.weapon!.id, spent);
+        Assert.Equal(left, Shown.remainingBulletCount);
+    }
+
+    [Fact]
+    public void DamageTextsGoBackToBeUsedAgain()
+    {
+        Enter(1);
+        TargetObject target = Target(101);
+        ShootData shot = ShootData.GetData(default, default, default, default, 1, EnvMaterials.None, HitObjectType.None, 0);
+        ShootResult hit = ShootResult.GetData(101, Vector3.UnitZ, default, 1, -1, 1, null, Vector2.One, Location.None);
+        FloatDamageText? first = null;
+        foreach (var (isCrit, isDodge, text) in new[] { (false, false, "120"), (true, false, "120"), (false, true, "miss") })
+        {
+            (shot.hitDamage, shot.isCrit, shot.isDodge) = (120, isCrit, isDodge);
+            BattleLinks.Instance.ShowDamageText(hit, shot, target);
+            FloatDamageText made = Piece<FloatDamageText>();
+            Assert.Equal(text, made.damageText.Text);
+            Assert.Same(first ??= made, made);
+            World.Run(2);
+            Assert.False(made.Object.ActiveInTree);
+        }
+    }
+
+    [Fact]
+    public void TheGuideIsHeardBeforeTheFirstShotAndOnlyOnce()
+    {
+        BattleGuide.isGuideVersion.Value = true;
+        Load(1);
+        foreach (string begin in (ReadOnlySpan<string>)["Welcome", "Press"])
+        {
+            Assert.True(Until(() => Piece<UIGuidePanel>() is { btnClose.Object.ActiveInTree: true }, 60), begin);
+            UIGuidePanel guide = Piece<UIGuidePanel>();
+            Assert.StartsWith(begin, guide.words.Text);
+            Assert.False(DragProcessor.IsActivated);
+            guide.btnClose.Click();
+            guide.Object.DestroyNow();
+            // The opening show is over.
+            if (begin == "Welcome")
+                Battle.view.shooter!.Set_Load_Status(Shoot_Res_Status.AttendAnim);
+        }
+        Assert.True(DragProcessor.IsActivated);
+        Assert.Equal([1], Player.instance.guideLVs);
+        Assert.False(BattleGuide.ExecuteGuideAni(1));
+    }
+
+    [Fact]
+    public void TheRingFillsWithTheRaisedRifleAndEmptiesWhenThatIsBrokenOff()
+    {
+        Enter(1);
+        UIProgressTip ring = Piece<UIProgressTip>();
+        ring.OnPrepareShoot(2);
+        Assert.False(ring.parentTrans.Active);
+        BattleGuide.isGuideVersion.Value = true;
+        ring.OnPrepareShoot(2);
+        World.Run(0.98f);
+        Assert.Equal(6, ring.Lit);
+        ring.OnCancelPrepare();
+        World.Run(0.3f);
+        Assert.Equal((0, false), (ring.Lit, ring.parentTrans.Active));
+    }
+
+    private sealed class Watched : IAds
+    {
+        public bool IsInitialized => true;
+        public bool IsInterstitialLoaded => true;
+        public bool isOverNoAdLevel => false;
+        public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) => rewardCallback(true);
+        public void CancelRewardedAdLoadAndPlay() { }
+    }
+}

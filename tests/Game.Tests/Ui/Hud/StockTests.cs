@@ -1,0 +1,77 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Tests.Battle.Flow;
+using Windage.Ui.Hud.Stock;
+
+namespace Windage.Tests.Ui.Hud;
+
+/// <summary>The bullets that weapons keep, and how they are filled.</summary>
+public sealed class StockTests : BattleTest
+{
+    private static WeaponDefine Weapon => Tables.GetWeaponByid(1)!;
+    private static int Stock => Player.instance.GetWeaponBulletCount(Weapon.id);
+
+    private static void Keep(int bullets, int since)
+    {
+        Player.instance.SetWeaponOwn(Weapon.id);
+        Player.instance.SetWeaponBulletCount(Weapon.id, bullets);
+        Player.instance.OnBulletsRestore(Weapon.id, Utils.timestamp - since);
+    }
+
+    // Two a minute, sixty at most.
+    [Theory, InlineData(3, 100, 6), InlineData(3, 20, 3), InlineData(50, 100_000_000, 60)]
+    public void BulletsComeBackWhileTheGameIsClosedAndAWaitThatHasBegunGoesOn(int had, int away, int has)
+    {
+        Keep(had, away);
+        BulletStock.CatchUp(Weapon);
+        Assert.Equal(has, Stock);
+        int waited = Utils.timestamp - Player.instance.GetRestoreTimestamp(Weapon.id);
+        Assert.InRange(waited, away % 30, away % 30 + 3);
+        if (has == 60)
+            return;
+        Assert.InRange(BulletStock.Wait(Weapon), 1, 30);
+        Keep(had, 30);
+        Assert.Equal(0, BulletStock.Wait(Weapon));
+        Assert.Equal(had + 1, Stock);
+    }
+
+    [Theory, InlineData(319, false), InlineData(320, true)]
+    public void AStockIsFilledForItsExactPriceAndNeverOnCredit(int gold, bool isBought)
+    {
+        Keep(40, 0);
+        Player.instance.SetDollars(gold, "test");
+        bool told = false;
+        BuyBulletsPanel panel = BuyBulletsPanel.Open(Weapon, Vector3.Zero, () => told = true)!;
+        Assert.Equal(("320", "+20", "40/60"), (panel.priceText.Text, panel.bulletCountText.Text, panel.ammoCapacity.Text));
+        panel.btnBuy.Click();
+        Assert.Equal((isBought, isBought ? 60 : 40, isBought ? 0 : gold), (told, Stock, Player.instance.dollars));
+        World.Run(1);
+        Assert.Equal(isBought, panel.Object.IsDestroyed);
+    }
+
+    [Fact]
+    public void AnEmptyWeaponOffersToBeFilledAndAFullOneIsTakenInHand()
+    {
+        Enter(1);
+        Weapons list = new SceneObject("list").Add<Weapons>();
+        DynamicWeaponItem row = Resources.Load<Template>("DevTools/StockPanel")!.Instantiate(list.Object).GetInChildren<DynamicWeaponItem>()!;
+        Keep(0, 0);
+        row.onUpdateItem(0);
+        Assert.Equal((false, true), (row.Stock.Active, row.Wait.Active));
+        row.Require<Button>().Click();
+        BuyBulletsPanel offer = World.Scenes.FindComponent<BuyBulletsPanel>()!;
+        Player.instance.SetDollars(5000, "test");
+        offer.btnBuy.Click();
+        Assert.Equal((60, true), (row.remainingBullets, row.Stock.Active));
+        Assert.Equal(Weapon.id, Player.instance.GetWeaponInUse(list.weapon_Type));
+        Assert.True(Until(() => !row.mask.Active));
+    }
+
+    private sealed class Weapons : Component, IWeaponList
+    {
+        public IReadOnlyList<int> owendWeaponList => [Weapon.id];
+        public WeaponType weapon_Type => (WeaponType)Weapon.weaponType;
+        [Hidden] public DynamicWeaponItem? Selected { get; set; }
+    }
+}
