@@ -10,7 +10,7 @@ internal static class StartBench
         [new("start.ms", Enumerable.Range(0, 4).Min(_ => Measure("start", "--measure", "0.5")), "ms", 1500)];
 
     public static IEnumerable<Figure> Memory() =>
-        [new("memory.mb", Measure("memory", "--scene", "Meadow", "--measure", "6"), "MB", 300)];
+        [new("memory.mb", Measure("memory", "--scene", "Meadow", "--size", "640x1136", "--measure", "6"), "MB", 300)];
 
     private static double Measure(string what, params string[] options)
     {

@@ -5,20 +5,19 @@ VARYING vec3 shown;
 layout(location = 0) in vec2 vertexRoot;
 layout(location = 1) in vec4 vertexCorner;
 layout(location = 3) in vec4 vertexPaint;
-uniform sampler2D texture0, texture1; // the ground from above; its height, and how thick grass grows
+uniform sampler2D texture0, texture1, texture2; // the ground from above; its height in metres; how thick grass grows
 uniform vec4 carpet, extent, blades[2]; // middle and size; where the ground lies, and how tall the grass is
 
 void main() {
     vec2 size = carpet.zw, root = carpet.xy + mod(vertexRoot * size - carpet.xy + size * .5, size) - size * .5;
     vec2 uv = (root - extent.xy) * extent.z, rim = abs(root - carpet.xy) / size * 2.;
-    vec4 land = textureLod(texture1, uv, 0.);
-    float grown = smoothstep(1., .6, max(rim.x, rim.y)) * smoothstep(vertexCorner.w * .9, vertexCorner.w * .9 + .15, land.y);
+    float grown = smoothstep(1., .6, max(rim.x, rim.y)) * smoothstep(vertexCorner.w * .9, vertexCorner.w * .9 + .15, textureLod(texture2, uv, 0.).r);
     if (grown < .05) {
         gl_Position = vec4(2., 2., 2., 1.);
         shown = vec3(0.);
         return;
     }
-    vec3 p = vec3(root.x, land.x, root.y) + vertexCorner.xyz * 4. * grown * extent.w;
+    vec3 p = vec3(root.x, textureLod(texture1, uv, 0.).r * 5., root.y) + vertexCorner.xyz * 4. * grown * extent.w;
     float up = vertexPaint.r, own = vertexCorner.w * 40.;
     p.x += up * wind * .25 * (sin(now * 2.1 + own) + .4);
     gl_Position = project * vec4(p, 1.);

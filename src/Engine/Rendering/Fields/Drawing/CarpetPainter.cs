@@ -9,7 +9,7 @@ namespace Windage.Engine.Rendering.Fields.Drawing;
 /// Grass where a camera comes close that left the shooter's place, or looks through a scope: planted for him, the meadow is thin there.
 /// One carpet of tufts goes along with the eye; each tuft stays where it is and grows in and out at the carpet's rim.
 /// </summary>
-internal sealed unsafe class CarpetPainter
+internal sealed class CarpetPainter
 {
     private const float Unit = Landscape.UnitsPerMetre, Reach = 4;
     private const int Tufts = 1100, Blades = 7;
@@ -25,7 +25,7 @@ internal sealed unsafe class CarpetPainter
     private readonly Landscape land;
     private readonly PropPlan grass;
     private readonly PatchBuffer mesh;
-    private readonly uint cover;
+    private readonly uint heights, cover;
 
     private CarpetPainter(FieldStore store, Landscape land, PropPlan grass)
     {
@@ -54,24 +54,21 @@ internal sealed unsafe class CarpetPainter
         }
         ushort[] indices = [.. Enumerable.Range(0, points.Count).Select(i => (ushort)i)];
         mesh = new PatchBuffer(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(points)), 20, Form, MemoryMarshal.AsBytes(indices.AsSpan()));
-        cover = UploadCover(store, land.Grid);
+        byte[] grown = new byte[store.Cover.Length];
+        store.Read(store.Cover, grown);
+        heights = Upload<float>(land.Grid.Heights, PixelFormat.UncompressedR32);
+        cover = Upload<byte>(grown, PixelFormat.UncompressedGrayscale);
     }
 
     /// <summary>None for fields without grass.</summary>
     public static CarpetPainter? For(FieldStore store, Landscape land) =>
         Array.Find(land.Plan.Props, p => p.Kind == "grass") is { } grass ? new CarpetPainter(store, land, grass) : null;
 
-    /// <summary>Height of the land, and how thick grass grows on it.</summary>
-    private static uint UploadCover(FieldStore store, LandGrid land)
+    private static unsafe uint Upload<T>(ReadOnlySpan<T> pixels, PixelFormat format) where T : unmanaged
     {
-        byte[] thick = new byte[store.Cover.Length];
-        store.Read(store.Cover, thick);
-        Vector4[] pixels = new Vector4[thick.Length];
-        for (int i = 0; i < pixels.Length; i++)
-            pixels[i] = new Vector4(land.Heights[i] * Unit, thick[i] / 255f, 0, 0);
         uint id;
-        fixed (Vector4* first = pixels)
-            id = Rlgl.LoadTexture(first, LandGrid.Samples, LandGrid.Samples, PixelFormat.UncompressedR32G32B32A32, 1);
+        fixed (T* first = pixels)
+            id = Rlgl.LoadTexture(first, LandGrid.Samples, LandGrid.Samples, format, 1);
         foreach (int axis in (ReadOnlySpan<int>)[Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_T])
             Rlgl.TextureParameters(id, axis, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
@@ -89,7 +86,8 @@ internal sealed unsafe class CarpetPainter
         ShaderProgram program = ShaderProgram.Get("carpet");
         program.Use(view);
         ShaderProgram.SetTexture(0, ground);
-        ShaderProgram.SetTexture(1, cover);
+        ShaderProgram.SetTexture(1, heights);
+        ShaderProgram.SetTexture(2, cover);
         // Through a scope one looks flat over the land: the carpet is long, and thick.
         ShaderProgram.Set(program.Locate("carpet"), new Vector4(middle.X, middle.Z, (scope ? 8 : 13) * Unit, (scope ? 26 : 13) * Unit));
         ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), grass.Scale[^1]));
@@ -115,6 +113,7 @@ internal sealed unsafe class CarpetPainter
     public void Unload()
     {
         mesh.Unload();
+        Rlgl.UnloadTexture(heights);
         Rlgl.UnloadTexture(cover);
     }
 }
