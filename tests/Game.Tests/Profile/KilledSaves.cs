@@ -81,6 +81,9 @@ public sealed class KilledSaves : IDisposable
         Assert.Empty(Directory.GetFiles(folder, "*.damaged"));
         // The next round begins with all counts alike.
         Player.instance.AddLevelItem(1, gold - Player.instance.GetLevelItemCountByID(1));
+        PlayerProxy.Instance.maxlevel = gold;
+        PlayerProxy.Instance.asyncSave();
+        AsyncTask.Instance.Finish();
         return gold;
     }
 }

@@ -1,6 +1,4 @@
 using Windage.Engine.Scene;
-using Windage.Ui.Menus;
-using Windage.Ui.Shop;
 
 namespace Windage.DevTools.Scenes;
 
@@ -14,19 +12,7 @@ public sealed class ArsenalScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        if (!DataManager.Instance.IsLoaded)
-        {
-            DataManager.Instance.InitData();
-            GamePredata.Instance.InitData();
-        }
-        if (!Object.World.Scenes.FindTagged("Global"))
-        {
-            SceneObject start = new("Global") { Tag = "Global" };
-            start.SurviveLoads();
-            start.Add<ShopEntry>();
-            start.Add<MenuEntry>();
-            AppCore.Initialize();
-        }
+        StartedGame.Ensure(Object.World);
         Player.instance.SetDollars(20000, "test");
         BattleDataSource.Instance.gotoWeaponShopState = Enum.Parse<PanelState>(Chosen);
         BattleDataSource.Instance.isMainUIEnter = true;

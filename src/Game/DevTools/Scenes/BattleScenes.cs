@@ -18,18 +18,7 @@ public sealed class BattleScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        if (!DataManager.Instance.IsLoaded)
-        {
-            DataManager.Instance.InitData();
-            GamePredata.Instance.InitData();
-        }
-        if (!Object.World.Scenes.FindTagged("Global"))
-        {
-            SceneObject start = new("Global") { Tag = "Global" };
-            start.SurviveLoads();
-            start.Add<BattleEntry>();
-            AppCore.Initialize();
-        }
+        StartedGame.Ensure(Object.World);
         PrventMultipleCall.reset();
         GlobalDataSource.Instance.EnterLevel(int.Parse(Chosen, CultureInfo.InvariantCulture));
     }

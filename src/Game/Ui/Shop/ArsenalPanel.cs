@@ -22,7 +22,7 @@ public abstract class ArsenalPanel : UISubController
     {
         base.Init(root);
         (s_SumGold, s_SunDiamon) = (root["Gold/Text"].Require<Label>(), root["Diamond/Text"].Require<Label>());
-        Bind("BackBtn", static () => weaponShopData.BackPanel());
+        root.Bind("BackBtn", static () => weaponShopData.BackPanel());
     }
 
     protected override void OnEnter() => ShowBalances();
@@ -31,20 +31,6 @@ public abstract class ArsenalPanel : UISubController
     {
         s_SumGold.Text = Money(Player.instance.dollars);
         s_SunDiamon.Text = Money(Player.instance.diamonds);
-    }
-
-    protected Button Bind(string path, Action click) => Bind(p_root, path, click);
-
-    internal static Button Bind(SceneObject root, string path, Action click)
-    {
-        Button button = root[path].Require<Button>();
-        button.RemoveListeners();
-        button.Clicked += () =>
-        {
-            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-            click();
-        };
-        return button;
     }
 
     protected static string Money(int amount) => BattleDataSource.Numdispose(amount.ToString(CultureInfo.InvariantCulture));

@@ -19,8 +19,8 @@ public sealed class WeaponBuyPop : UISubController
         base.Init(root);
         (s_Text, s_WeaponNameText) = (root["Image/DimText"].Require<Label>(), root["Image/WeaponName"].Require<Label>());
         (s_GoldIcon, s_DiamondIcon) = (root["Image/Gol"], root["Image/Dim"]);
-        ArsenalPanel.Bind(root, "Image/CloseBtn", static () => UIBaseController.Instance?.CloseController(UITag.WeaponBuyPop));
-        ArsenalPanel.Bind(root, "Image/DetermineBtn", OnClickBuyButton);
+        root.Bind("Image/CloseBtn", static () => UIBaseController.Instance?.CloseController(UITag.WeaponBuyPop));
+        root.Bind("Image/DetermineBtn", OnClickBuyButton);
     }
 
     protected override void OnEnter()

@@ -24,10 +24,10 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         group = s_Content.Require<ToggleGroup>();
         s_WeaponNameText = root["WeaponAttribute_BG/WeaponNameText"].Require<Label>();
         bars = new AttributeBars(root["WeaponAttribute_BG/ItemPos"]);
-        s_equippedBtn = Bind("GreenBtn", OnClickEquippedBtn).Object;
+        s_equippedBtn = root.Bind("GreenBtn", OnClickEquippedBtn).Object;
         s_equipped = root["EquippedMark"];
-        s_Upgrade = Bind("YellowBtn", static () => weaponShopData.EnterPanel(PanelState.Upgrade)).Object;
-        prices = new PriceTags(Bind("GoldBuyBtn", OnClickGoldBuyInformain).Object, Bind("DiamondBuyBtn", OnClickDiamondBuyInformain).Object, root["DiscountTag"]);
+        s_Upgrade = root.Bind("YellowBtn", static () => weaponShopData.EnterPanel(PanelState.Upgrade)).Object;
+        prices = new PriceTags(root.Bind("GoldBuyBtn", OnClickGoldBuyInformain).Object, root.Bind("DiamondBuyBtn", OnClickDiamondBuyInformain).Object, root["DiscountTag"]);
         AddMessage(UIMessageContent.WeaponDimBuy, Refresh);
         AddMessage(UIMessageContent.WeaponGolBuy, Refresh);
         AddMessage(UIMessageContent.WeaponRefresh, Refresh);

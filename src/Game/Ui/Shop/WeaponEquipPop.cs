@@ -16,8 +16,8 @@ public sealed class WeaponEquipPop : UISubController
     {
         base.Init(root);
         s_WeaponNameText = root["WeaponName"].Require<Label>();
-        ArsenalPanel.Bind(root, "EquipBtn", OnClickEquip);
-        ArsenalPanel.Bind(root, "CloseBtn", OnClickClose);
+        root.Bind("EquipBtn", OnClickEquip);
+        root.Bind("CloseBtn", OnClickClose);
     }
 
     protected override void OnEnter() => s_WeaponNameText.Text = weaponShopData.GetCurrentWeaponData().name;

@@ -18,13 +18,13 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
     public override void Init(SceneObject root)
     {
         base.Init(root);
-        Bind("ShootingSniperBtn", static () => weaponShopData.EnterPanel(PanelState.RangeSniper));
-        Bind("ShootingShotBtn", static () => weaponShopData.EnterPanel(PanelState.RangeShotGun));
-        Bind("HuntSniperBtn", static () => weaponShopData.EnterPanel(PanelState.BossSniper));
-        Bind("HuntShotBtn", static () => Tip(SoonText));
-        Bind("UpgradeBtn", static () => weaponShopData.EnterPanel(PanelState.Upgrade));
-        Bind("WeaponBtn", Jump);
-        prices = new PriceTags(Bind("GreenBtn", BuyForGold).Object, Bind("BlueBtn", BuyForDiamonds).Object, root["Discount"]);
+        root.Bind("ShootingSniperBtn", static () => weaponShopData.EnterPanel(PanelState.RangeSniper));
+        root.Bind("ShootingShotBtn", static () => weaponShopData.EnterPanel(PanelState.RangeShotGun));
+        root.Bind("HuntSniperBtn", static () => weaponShopData.EnterPanel(PanelState.BossSniper));
+        root.Bind("HuntShotBtn", static () => Tip(SoonText));
+        root.Bind("UpgradeBtn", static () => weaponShopData.EnterPanel(PanelState.Upgrade));
+        root.Bind("WeaponBtn", Jump);
+        prices = new PriceTags(root.Bind("GreenBtn", BuyForGold).Object, root.Bind("BlueBtn", BuyForDiamonds).Object, root["Discount"]);
         (s_EquippedBtn, s_UpgradeBtn, s_WeaponName) = (root["EquippedBtn"], root["UpgradeBtn"], root["WeaponName"].Require<Label>());
         AddMessage(UIMessageContent.WeaponDimBuy, Refresh);
         AddMessage(UIMessageContent.WeaponGolBuy, Refresh);

@@ -33,8 +33,8 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
                     Choose(item);
             };
         }
-        s_Green = Bind("GreenBtn", () => Pay(CostData.CurrencyType.Gold)).Object;
-        s_Blue = Bind("BlueBtn", () => Pay(CostData.CurrencyType.Diamond)).Object;
+        s_Green = root.Bind("GreenBtn", () => Pay(CostData.CurrencyType.Gold)).Object;
+        s_Blue = root.Bind("BlueBtn", () => Pay(CostData.CurrencyType.Diamond)).Object;
         (s_MaxBtn, hint) = (root["MaxBtn"], root["Hint"]);
     }
 

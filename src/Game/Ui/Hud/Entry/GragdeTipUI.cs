@@ -22,19 +22,10 @@ public sealed class GragdeTipUI : UISubController
         root["Text"].Require<Label>().Text = Texts.GetLanguage(PromptText);
         root["BG/Text"].Require<Label>().Text = Texts.GetLanguage(TaskText);
         root["btn_Gragde/Text"].Require<Label>().Text = Texts.GetLanguage(UpgradeText);
-        Bind("BG/btn_Close", static () => BattleDataSource.Close(UITag.GragdeTip));
-        upgrade = Bind("btn_Gragde", static () => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.GotoWeaponShopUp)).Object;
+        root.Bind("BG/btn_Close", static () => BattleDataSource.Close(UITag.GragdeTip));
+        upgrade = root.Bind("btn_Gragde", static () => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.GotoWeaponShopUp)).Object;
         upgrade.Active = BattleLinks.Instance.GotoWeaponShop is not null;
         wishes = new WeaponWishes(root["ItemTarget"]);
-    }
-
-    private Button Bind(string path, Action click)
-    {
-        Button button = p_root[path].Require<Button>();
-        button.RemoveListeners();
-        button.Clicked += static () => SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        button.Clicked += click;
-        return button;
     }
 
     protected override void OnEnter()

@@ -13,7 +13,7 @@ public sealed class HuntWeaponUI : WeaponPanel
     public override void Init(SceneObject root)
     {
         base.Init(root);
-        Bind("WeaponShow/BottomBG/btn_Enter", OnClosePanel);
+        root.Bind("WeaponShow/BottomBG/btn_Enter", OnClosePanel);
         root["WeaponShow/TopBG/parent/Text"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText)} {Level.realID}";
         AddMessage(UIMessageContent.GotoWeaponShopUp, GotoWeaponShop);
     }

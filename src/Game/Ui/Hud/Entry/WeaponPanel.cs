@@ -35,26 +35,13 @@ public abstract class WeaponPanel : UISubController
         (name, grade) = (show["Name"].Require<Label>(), show["Grade/Text"].Require<Label>());
         card = show["BottomBG"].Require<UiRect>();
         cardHeight = card.SizeDelta.Y;
-        BtnLeft = Bind("WeaponShow/btn_Left", () => Step(-1), isSilent: true);
-        BtnRight = Bind("WeaponShow/btn_Right", () => Step(1), isSilent: true);
-        Bind("WeaponShow/TopBG/parent/btn_Home", static () => BattleDataSource.Instance.SwitchScene(SceneName.GameScene));
-        Bind("WeaponShow/BottomBG/WeaponJumpBtn", GotoWeaponShop).Object.Active = BattleLinks.Instance.GotoWeaponShop is not null;
+        BtnLeft = root.Bind("WeaponShow/btn_Left", () => Step(-1), isSilent: true);
+        BtnRight = root.Bind("WeaponShow/btn_Right", () => Step(1), isSilent: true);
+        root.Bind("WeaponShow/TopBG/parent/btn_Home", static () => BattleDataSource.Instance.SwitchScene(SceneName.GameScene));
+        root.Bind("WeaponShow/BottomBG/WeaponJumpBtn", GotoWeaponShop).Object.Active = BattleLinks.Instance.GotoWeaponShop is not null;
         hero = BtnLeft.Object.Parent!.Require<UiRect>();
         Wishes = new WeaponWishes(root[WishesPath]);
         BattleDataSource.Instance.weaponPoint = show["WeaponPoint"];
-    }
-
-    protected Button Bind(string path, Action click, bool isSilent = false)
-    {
-        Button button = p_root[path].Require<Button>();
-        button.RemoveListeners();
-        button.Clicked += () =>
-        {
-            if (!isSilent)
-                SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-            click();
-        };
-        return button;
     }
 
     protected override void OnEnter()

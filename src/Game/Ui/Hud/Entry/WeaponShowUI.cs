@@ -18,7 +18,7 @@ public sealed class WeaponShowUI : WeaponPanel
     public override void Init(SceneObject root)
     {
         base.Init(root);
-        Bind("WeaponShow/BottomBG/btn_EnterGuanKa", OnEnterGuanKa);
+        root.Bind("WeaponShow/BottomBG/btn_EnterGuanKa", OnEnterGuanKa);
         (guadian, guankaIDTxt) = (root["WeaponShow/BottomBG/Article"], root["WeaponShow/TopBG/parent/Text"].Require<Label>());
     }
 

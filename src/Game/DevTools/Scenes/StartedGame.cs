@@ -1,0 +1,25 @@
+using Windage.Ui.Menus;
+using Windage.Ui.Shop;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>What a test scene needs of a game that has started: tables, and the start-up object with what hangs on it.</summary>
+internal static class StartedGame
+{
+    public static void Ensure(World world)
+    {
+        if (!DataManager.Instance.IsLoaded)
+        {
+            DataManager.Instance.InitData();
+            GamePredata.Instance.InitData();
+        }
+        if (world.Scenes.FindTagged("Global"))
+            return;
+        SceneObject start = new("Global") { Tag = "Global" };
+        start.SurviveLoads();
+        start.Add<BattleEntry>();
+        start.Add<MenuEntry>();
+        start.Add<ShopEntry>();
+        AppCore.Initialize();
+    }
+}
