@@ -238,4 +238,18 @@ public sealed class TargetLifeTests : TargetTest
     [Theory]
     [InlineData("dummy_10", 6), InlineData("Stoneroadblocks", -1), InlineData("container_lift 1", -1), InlineData("Dummy", null)]
     public void ModelsAreSortedIntoKinds(string model, int? group) => Assert.Equal(group, TargetTypeManager.GroupOf(model));
+
+    private sealed class Strong : AttributeDataBaseClass
+    {
+        public override int GetWeiLi() => 50;
+    }
+
+    [Fact]
+    public void ASpreadingBlastKillsAllButWhatBlewUp()
+    {
+        CacheDataClass.Sources.Value = [new Strong()];
+        List<TargetObject> herd = Begin(Animal(1, new(0, 0, 100)), Animal(2, new(40, 0, 100)), Animal(3, new(0, 0, 160)));
+        herd[0].CheckSpreadTarget(herd[0].ID, 0);
+        Assert.Equal([false, true, true], herd.Select(animal => animal.s_isDead));
+    }
 }

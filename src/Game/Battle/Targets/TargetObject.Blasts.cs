@@ -6,6 +6,8 @@ namespace Windage.Battle.Targets;
 /// <summary>Harm that comes from no shot of the player: blasts, bites, what breaks.</summary>
 public sealed partial class TargetObject
 {
+    private const float BlastReach = 1000;
+
     /// <summary>A hit from outside a shot, on its first zone. None for a model without hit zones.</summary>
     public ShootResult? Killed(int index, int round, int damage)
     {
@@ -46,12 +48,48 @@ public sealed partial class TargetObject
             if (victim == this || !victim.isRealTarget || victim.s_isDead || !victim.ModelCenter)
                 continue;
             Vector3 way = Vector3.Normalize(victim.ModelCenter.Position - ModelCenter.Position);
-            if (!Rays.Cast(ModelCenter.Position, way, out Hit hit, 1000))
+            if (!Rays.Cast(ModelCenter.Position, way, out Hit hit, BlastReach))
                 continue;
             var (data, sr) = victim.Strike(hit.Collider, round, way, hit.Point, 0);
             victim.m_life = 1;
             victim.MultiOnCollider(data, sr, index++, 0);
         }
+    }
+
+    /// <summary>The target of that id blows up, and its blast spreads: all others of the round are struck, unless they stand behind one that shields them.</summary>
+    public void CheckSpreadTarget(int id, int round)
+    {
+        const int Score = 10;
+        if (mTargetMgr.FindObject(round, id) is not { } origin)
+            return;
+        List<TargetObject> others = mTargetMgr.GetRoundTargets(round).FindAll(other => other != origin && !other.s_isDead);
+        List<Collider> sheltered = [];
+        foreach (TargetObject shield in others)
+            if (shield.IsShield)
+                FindBehind(shield, origin, sheltered);
+        int index = 0;
+        foreach (TargetObject victim in others)
+        {
+            if (!victim.isRealTarget || victim.IsShield || sheltered.Exists(victim.FindCollider))
+                continue;
+            Vector3 way = Vector3.Normalize(victim.transCenter.Position - origin.transCenter.Position);
+            if (!Rays.Cast(origin.transCenter.Position, way, out Hit hit, BlastReach))
+                continue;
+            var (data, sr) = victim.Strike(hit.Collider, round, way, hit.Point, Score);
+            victim.m_life = 1;
+            victim.MultiOnCollider(data, sr, index++, GetAttackDamage(data) * Score);
+        }
+    }
+
+    private bool IsShield => IsBlockExplod && !viewAttribute.check(TargetAttribs.IsPenetrative);
+
+    private static void FindBehind(TargetObject shield, TargetObject blast, List<Collider> found)
+    {
+        const float Width = 6;
+        Vector3 at = shield.transCenter.Position, way = Vector3.Normalize(at - blast.transCenter.Position);
+        List<Collider> behind = [];
+        Rays.Overlap(at + way * Width, at + way * BlastReach, Width, behind);
+        found.AddRange(behind);
     }
 
     private (ShootData, ShootResult) Strike(Collider? collider, int round, Vector3 way, Vector3 at, int score)
