@@ -42,15 +42,25 @@ public static partial class StaticObjectManager
         links.Reports.LogWeaponUse(weapon);
     }
 
-    public static IEnumerator LoadFieldBeforeJumpScene(int loadMethod, string shapeRscName, int weaponId, WeaponType weaponType, LevelDefine curLevel)
+    public static IEnumerator LoadFieldBeforeJumpScene(int loadMethod, string shapeRscName, int weaponId, WeaponType weaponType, LevelDefine curLevel) =>
+        Enter(loadMethod, shapeRscName, ArmController.GetWeaponSrc(weaponId), weaponId, weaponType, curLevel, keepsField: false);
+
+    /// <summary>For trying out a level while it is being made: any weapon's template will do, and the field that is there stays.</summary>
+    public static IEnumerator LoadFieldBeforeJumpSceneForEditor(int loadMethod, string shapeRscName, string weaponSrc, WeaponType weaponType, LevelDefine curLevel) =>
+        Enter(loadMethod, shapeRscName, weaponSrc, Player.instance.GetWeaponInUse(weaponType), weaponType, curLevel, keepsField: true);
+
+    private static IEnumerator Enter(int loadMethod, string shapeRscName, string weaponPath, int weaponId, WeaponType weaponType, LevelDefine curLevel, bool keepsField)
     {
-        string previous = World.Current.Scenes.Active.Name, weaponPath = ArmController.GetWeaponSrc(weaponId);
+        string previous = World.Current.Scenes.Active.Name;
         string? problem = null;
         (cacheStatus, isSwaping) = (CacheStatus.Create, false);
         // What comes later is read while the loading screen closes.
         foreach (string path in (ReadOnlySpan<string>)[weaponPath, Rig])
             Resources.LoadAsync<Template>(path);
-        yield return PreLoadField(loadMethod, shapeRscName, Fail);
+        if (keepsField && goField is { } kept)
+            (cacheStatus, kept.Active) = (CacheStatus.Cached, true);
+        else
+            yield return PreLoadField(loadMethod, shapeRscName, Fail);
 
         if (problem is null)
         {
@@ -166,7 +176,7 @@ public static partial class StaticObjectManager
     {
         (shooter.armCtrl, arm.mShooter) = (arm, shooter);
         AimController aim = shooter.aimCtrl;
-        arm.SetArmAnimator(aim.armAnimator, weaponId);
+        arm.SetArmAnimator(aim.armAnimator, weaponId, aim.rightHandleTransform);
         if (arm.Get<AutoHandlePositionHandleData>() is { } handle && aim.armAnimator)
         {
             handle.Object.SetParentAndRest(aim.armAnimator.Object);

@@ -26,6 +26,9 @@ public sealed partial class AimController : Component
     /// <summary>Turns with what goes beyond; the aim hangs on it.</summary>
     public SceneObject m_parentTrans { get; set; } = null!;
     public Animator? armAnimator { get; set; }
+
+    /// <summary>Where a bullet lies in the right hand.</summary>
+    public SceneObject? rightHandleTransform { get; set; }
     [Hidden] public SceneObject? eye { get; set; }
     [Hidden] public SceneObject? scope { get; set; }
     [Hidden] public TargetManager? targetMgr { get; set; }

@@ -40,5 +40,9 @@ public sealed class ShootData
     public ShootResult? GetObstacleHitTarget(TargetManager targets) =>
         listResults.Find(r => targets.foundTarget(round, r.hitCollider)?.Kind == TargetController.ObstacleType.CSObstacle);
 
+    /// <summary>The first hit on somebody who fights back.</summary>
+    public ShootResult? IsHitEnemy(TargetManager targets) =>
+        listResults.Find(r => targets.foundTarget(round, r.hitCollider)?.mMonsterType is MonsterType.Enemy or MonsterType.Boss or MonsterType.Zombie or MonsterType.ZombieBoss);
+
     public ShootResult? getFinalHitTarget() => listResults.Count > 0 ? listResults[^1] : null;
 }

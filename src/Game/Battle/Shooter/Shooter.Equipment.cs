@@ -117,7 +117,10 @@ public sealed partial class Shooter
         if (loadStatus.HasFlag(Shoot_Res_Status.Arm_Loaded | Shoot_Res_Status.Bow_Loaded))
             PlayBowAnimation(Bow_Anim.idle);
         if (VisionOk)
+        {
+            (aimCtrl.eye, aimCtrl.scope, aimCtrl.targetMgr) = (eyeCamera.Object, m_transScopePos ?? m_transCrosshairPos, targetMgr);
             DragProcessor.IsWatchMode = mCurPlayer?.mode == GameMode.Watch;
+        }
         if (bits == Shoot_Res_Status.AttendAnim && Panel?.GuideShot(OnShootReady) != true)
             OnShootReady();
     }

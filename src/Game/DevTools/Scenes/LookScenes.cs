@@ -1,5 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Assets;
+using Windage.Engine.Input;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
@@ -9,7 +10,7 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Look")]
 public sealed class LookScenes : Component, ITestSceneFamily
 {
-    public static IEnumerable<string> Names => ["Plain", "Thermal", "Lens", "Edge", "Veil"];
+    public static IEnumerable<string> Names => ["Plain", "Thermal", "Lens", "Edge", "Veil", "Scan"];
 
     [Hidden] public string Chosen { get; set; } = "";
 
@@ -32,9 +33,22 @@ public sealed class LookScenes : Component, ITestSceneFamily
             Daylight.Current.Sun = Vector3.Normalize(new Vector3(0.1f, 0.28f, 1));
         if (Chosen is "Plain" or "Veil")
             return;
+        if (Chosen == "Scan")
+        {
+            camera.Object.Add(new ScanEffectController { velocity = 120 });
+            ScanEffectController.BeginScan();
+            LevelBattleFieldLoader.LoadDistanceSigns(130);
+            return;
+        }
         ScreenEffect effect = camera.Object.Add<ScreenEffect>();
         effect.Shader = Chosen.ToLowerInvariant();
         if (Chosen == "Lens")
             effect.Circle = new Vector3(0, 0, 0.478f);
+    }
+
+    protected override void Tick()
+    {
+        if (Chosen == "Scan" && Keys.IsDown(Key.A))
+            ScanEffectController.BeginScan();
     }
 }

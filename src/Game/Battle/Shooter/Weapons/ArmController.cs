@@ -99,10 +99,12 @@ public sealed class ArmController : Component
             part.Object.Active = false;
     }
 
-    public void SetArmAnimator(Animator? animator, int weaponID)
+    /// <param name="bulletPoint">Where the right hand holds what it loads.</param>
+    public void SetArmAnimator(Animator? animator, int weaponID, SceneObject? bulletPoint)
     {
         if (shooterWeapon is null)
             return;
+        shooterWeapon.rightHandlePoint_bullet = bulletPoint;
         shooterWeapon.UpdateAnimator(animator, weaponID);
         if (gunShellObj || DataManager.Instance.csvData.GetWeaponByid(weaponID)?.ShellName is not { Length: > 0 } shell)
             return;

@@ -8,7 +8,7 @@ public sealed class CrosshairsMonitor : Component
 {
     private Color crosshairsColor;
     private float spread, goal, speed;
-    private bool isSpreading;
+    private bool isSpreading, IsExpand = true;
 
     public Color m_DefaultColor { get; set; } = Color.White;
     public Color m_TouchColor { get; set; } = new(0, 1, 0);
@@ -39,14 +39,33 @@ public sealed class CrosshairsMonitor : Component
                 break;
             case Bow_Anim.shoot or Bow_Anim.fastShoot:
                 crosshairsColor = m_AimTargetColor;
-                (spread, goal, isSpreading) = (m_MaxQuadrantSpread, 0, true);
+                Fire();
                 break;
             case Bow_Anim.stand:
-                crosshairsColor = m_DefaultColor;
+                (crosshairsColor, IsExpand) = (m_DefaultColor, true);
                 Place(m_InitQuadrantSpread);
                 break;
         }
     }
+
+    /// <summary>Throws the arms apart, and lets them settle.</summary>
+    public void Fire() => Spread(m_MaxQuadrantSpread, 0, isOut: false);
+
+    /// <summary>The arms go out and stay there, unless they are out.</summary>
+    public void Expanding()
+    {
+        if (!IsExpand)
+            Spread(0, m_MaxQuadrantSpread, isOut: true);
+    }
+
+    /// <summary>And back.</summary>
+    public void Narrowed()
+    {
+        if (IsExpand)
+            Fire();
+    }
+
+    private void Spread(float from, float to, bool isOut) => (spread, goal, isSpreading, IsExpand) = (from, to, true, isOut);
 
     protected override void Tick()
     {

@@ -1,3 +1,5 @@
+using Windage.Engine.Assets;
+
 namespace Windage.Battle.Shooter.Weapons;
 
 // What the weapon's animator calls at each of its steps.
@@ -20,6 +22,11 @@ public sealed partial class FPSShooterWeapon
 
     /// <summary>A refill brings all bullets at once, not one after the other.</summary>
     public bool IsMagazine { get; set; } = true;
+
+    /// <summary>Bullets are pushed in by hand, and seen.</summary>
+    public bool IsByHand { get; set; }
+
+    private SceneObject? bulletInHand;
 
     /// <summary>The empty shell leaves with the shot, and nothing is left to be worked.</summary>
     public bool IsSelfLoading { get; set; }
@@ -84,7 +91,8 @@ public sealed partial class FPSShooterWeapon
 
     private void OnFireStay()
     {
-        if (!worksAtOnce)
+        // A miss may have been seen to its end by now.
+        if (!worksAtOnce || aniState != State.Fire)
             return;
         FireEnd();
         isWorked = true;
@@ -105,6 +113,7 @@ public sealed partial class FPSShooterWeapon
 
     private void OnFillOneUnit()
     {
+        ShowBullet(false);
         if (m_fillCount > 0)
         {
             int filled = IsMagazine ? m_fillCount : 1;
@@ -130,10 +139,21 @@ public sealed partial class FPSShooterWeapon
             arm.SpawnBullet();
     }
 
+    /// <summary>The hand has gone for the next bullet, or for the magazine.</summary>
     private void OnShowBullet()
     {
-        if (IsMagazine)
+        if (IsByHand)
+            ShowBullet(animatorState == AnimatorState.Fill);
+        else if (animatorState == AnimatorState.FillStart)
             PlayAudio(AudioType.Fill1);
+    }
+
+    private void ShowBullet(bool on)
+    {
+        if (on && !bulletInHand && rightHandlePoint_bullet && DataManager.Instance.csvData.GetWeaponByid(weaponID)?.BulletName is { Length: > 0 } name)
+            bulletInHand = Resources.Load<Template>($"Prefabs/{name}")?.Instantiate(rightHandlePoint_bullet);
+        if (bulletInHand)
+            bulletInHand.Active = on;
     }
 
     private void OnRelaxEnter() => animatorState = AnimatorState.Relax;

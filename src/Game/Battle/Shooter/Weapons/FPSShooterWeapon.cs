@@ -46,6 +46,9 @@ public sealed partial class FPSShooterWeapon : Component
     /// <summary>How the hands close round it: a clip of the arms' model.</summary>
     public string Grip { get; set; } = "";
 
+    /// <summary>Where the right hand holds what it loads.</summary>
+    [Hidden] public SceneObject? rightHandlePoint_bullet { get; set; }
+
     [Hidden] public AnimatorState animatorState { get; private set; }
 
     [Hidden]

@@ -1,0 +1,28 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Navigation;
+
+namespace Windage.Battle.Field;
+
+/// <summary>Brings things into a field that stands already.</summary>
+public static class LevelBattleFieldLoader
+{
+    private const int First = 30, Step = 20, Last = 130;
+
+    /// <summary>The rig that the player stands in.</summary>
+    public static SceneObject? LoadUI() => Resources.Load<Template>("UnPack/ShootRoot")?.Instantiate();
+
+    /// <summary>Boards that tell how far away they are, up to that many metres.</summary>
+    public static List<SceneObject> LoadDistanceSigns(int metres)
+    {
+        List<SceneObject> signs = [];
+        for (int distance = First; distance <= Math.Min(metres, Last); distance += Step)
+        {
+            if (Resources.Load<Template>($"Prefabs/Targets/distancesign@{distance}")?.Instantiate() is not { } sign)
+                continue;
+            if (Ground.Current is { } ground)
+                sign.Position = ground.At(sign.Position.X, sign.Position.Z);
+            signs.Add(sign);
+        }
+        return signs;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Physics;
+
+namespace Windage.Battle.Shooter;
+
+// Help with the aim, for controls and modes that want it: no touch of the player leads here.
+public sealed partial class AimController
+{
+    /// <summary>The target nearest to the line of sight, and how far from its middle that passes.</summary>
+    public readonly record struct TargetPlan_Projection(TargetObject? nearTarObj, float min_distance);
+
+    private const float ReturnTime = 0.2f;
+
+    private TargetPlan_Projection projection = new(null, float.MaxValue);
+
+    /// <summary>The view swings back to where the battle began.</summary>
+    public void OnLerpReset()
+    {
+        m_aimTrans.LocalRotation = Quaternion.Identity;
+        Quaternion from = m_parentTrans.LocalRotation;
+        Tween.Value(0, 1, ReturnTime, share => m_parentTrans.LocalRotation = Quaternion.Slerp(from, Quaternion.Identity, share), Object);
+    }
+
+    /// <summary>The finger hides what is aimed at: the aim makes way.</summary>
+    public void OnFingerCover(Vector2 angle, float seconds)
+    {
+        Vector3 before = m_aimTrans.LocalEuler;
+        lastRotation = new Vector3(angle, before.Z);
+        Tween.Value(Angles.Signed(before.X), angle.X, seconds, x => m_aimTrans.LocalRotation = Angles.FromEuler(before with { X = x }), Object);
+    }
+
+    /// <summary>Looked for anew when asked to; otherwise the one found last.</summary>
+    public TargetPlan_Projection findMiniProjection(bool cal)
+    {
+        if (!cal || !eye || curPlayer is null || targetMgr is null)
+            return projection;
+        Vector3 place = eye.Position, way = LineOfSight;
+        TargetPlan_Projection nearest = new(null, float.MaxValue);
+        foreach (TargetObject target in targetMgr.foundRealTarget(curPlayer.curRound))
+        {
+            Vector3 middle = target.transCenter.Position, toEye = place - middle;
+            // Measured on an upright plane through its middle.
+            float ahead = way.Z == 0 ? -1 : (middle.Z - place.Z) / way.Z;
+            if (ahead <= 0 || Rays.Cast(middle, toEye, out Hit hit, toEye.Length(), coverMask) && targetMgr.foundTarget(curPlayer.curRound, hit.Collider) is null)
+                continue;
+            float distance = Vector3.Distance(place + way * ahead, middle);
+            if (distance < nearest.min_distance)
+                nearest = new(target, distance);
+        }
+        return nearest.nearTarObj is null ? projection : projection = nearest;
+    }
+
+    /// <summary>Degrees from the line of sight to the middle of that target.</summary>
+    public Vector3 autoAiming(in TargetPlan_Projection goal)
+    {
+        if (!eye || goal.nearTarObj is not { } target)
+            return Vector3.Zero;
+        Vector3 now = Angles.ToEuler(Angles.Look(LineOfSight)), wanted = Angles.ToEuler(Angles.Look(target.transCenter.Position - eye.Position));
+        return new Vector3(Angles.Between(now.X, wanted.X), Angles.Between(now.Y, wanted.Y), 0);
+    }
+
+    private readonly int coverMask = Layers.Mask("Ground", "Wall");
+
+    private Vector3 LineOfSight => Vector3.Normalize(scope && eye ? scope.Position - eye.Position : m_aimTrans.Forward);
+}

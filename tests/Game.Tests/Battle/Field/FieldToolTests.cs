@@ -1,0 +1,47 @@
+using System.Numerics;
+using Windage.Engine.Physics;
+using Windage.Engine.Rendering;
+
+namespace Windage.Tests.Battle.Field;
+
+public sealed class FieldToolTests : GameTest
+{
+    [Fact]
+    public void TheHighestGroundUnderAFlightIsFound()
+    {
+        Assert.Equal(0, CameraHelper.GetMaxHeight(Vector3.One));
+        Assert.Equal(float.NegativeInfinity, CameraHelper.GetMaxHeight(new Vector3(0, 50, 0), new Vector3(0, 50, 100)));
+        new SceneObject("Hill") { Position = new Vector3(0, 0, 50) }.Add(new BoxCollider { Size = new Vector3(10, 20, 10) });
+        new SceneObject("Peak") { Position = new Vector3(40, 0, 50) }.Add(new BoxCollider { Size = new Vector3(10, 60, 10) });
+        World.Step();
+        Assert.Equal(10, CameraHelper.GetMaxHeight(new Vector3(0, 50, 0), new Vector3(0, 50, 100)), 0.01f);
+        // The curve leads over the other one.
+        Assert.Equal(30, CameraHelper.GetMaxHeight(new Vector3(0, 50, 0), new Vector3(80, 50, 50), new Vector3(0, 50, 100)), 0.01f);
+    }
+
+    [Theory]
+    [InlineData(29, 0)]
+    [InlineData(50, 2)]
+    [InlineData(130, 6)]
+    [InlineData(200, 6)]
+    public void SignsStandAsFarAwayAsTheySay(int metres, int count)
+    {
+        List<SceneObject> signs = LevelBattleFieldLoader.LoadDistanceSigns(metres);
+        Assert.Equal(Enumerable.Range(0, count).Select(static i => (30 + i * 20) * 5f), signs.Select(static s => s.Position.Z));
+    }
+
+    [Fact]
+    public void AScanRunsOutAndEnds()
+    {
+        ScanEffectController scan = new SceneObject("Eye").Add<Camera>().Object.Add<ScanEffectController>();
+        ScreenEffect picture = scan.Object.Get<ScreenEffect>()!;
+        World.Run(0.5f);
+        Assert.Equal((0, 0), (scan.mDis, picture.Strength));
+        ScanEffectController.BeginScan();
+        World.Run(1.9f);
+        Assert.InRange(scan.mDis, 9, 10);
+        Assert.True(picture.Strength > 0);
+        World.Run(0.2f);
+        Assert.Equal((0, 0), (scan.mDis, picture.Strength));
+    }
+}

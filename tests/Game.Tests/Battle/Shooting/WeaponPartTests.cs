@@ -1,0 +1,49 @@
+using Windage.Engine.Rendering;
+
+namespace Windage.Tests.Battle.Shooting;
+
+/// <summary>What the player sees of a weapon besides its model.</summary>
+public sealed class WeaponPartTests : ShootingTest
+{
+    private const int Hunter = 34, PumpGun = 23;
+
+    [Fact]
+    public void UpgradesShowOnTheWeaponOnceTheyReachTheirLevel()
+    {
+        Take(Hunter);
+        WeaponPartEntity[] parts = [.. Range.Weapon.Object.GetAllInChildren<WeaponPartEntity>(inactive: true)];
+        Assert.Equal((2, 0), (parts.Length, parts.Count(static p => p.Object.Active)));
+        int[] muzzle = DataManager.Instance.csvData.GetWeaponByid(Hunter)!.muzzleProperties, magazine = DataManager.Instance.csvData.GetWeaponByid(Hunter)!.magazineProperties;
+        Windage.Profile.Player.instance.SetWeaponInfo(Hunter, muzzle[0], 5);
+        Range.Weapon.InitWeaponParts(Hunter);
+        Assert.Equal([1], parts.Where(static p => p.Object.Active).Select(static p => p.partType));
+        Windage.Profile.Player.instance.SetWeaponInfo(Hunter, magazine[0], 5);
+        Range.Weapon.InitWeaponParts(Hunter);
+        Assert.All(parts, static p => Assert.True(p.Object.Active));
+        Assert.True(Range.Weapon.muzzleOffsetPos.Z > 0);
+    }
+
+    [Fact]
+    public void AShellIsSeenInTheHandThatLoadsIt()
+    {
+        Take(PumpGun);
+        int shells = CacheDataClass.GetMagazine(), seen = 0;
+        SceneObject hand = Shooter.aimCtrl.rightHandleTransform!;
+        bool wasThere = false;
+        for (int shot = 0; shot < shells; shot++)
+        {
+            Draw();
+            LetGo();
+            SeeShot();
+            Assert.Equal(0, seen);
+            Until(() =>
+            {
+                bool isThere = hand.GetInChildren<ModelRenderer>() is not null;
+                seen += isThere && !wasThere ? 1 : 0;
+                wasThere = isThere;
+                return PhaseOf(Range) == FPSShooterWeapon.AnimatorState.Idle;
+            }, 15);
+        }
+        Assert.Equal((shells, false), (seen, wasThere));
+    }
+}
