@@ -75,8 +75,10 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
     public static int DungeonStock(int weapon) => Math.Clamp(DungeonBullets - Player.instance.GetDungonBullet(weapon), 0, DungeonBullets);
     public const int DungeonBullets = 10;
 
-    /// <summary>The scores that the medals ask for.</summary>
-    public int[] starScoreArray => [.. Tables.GetChallengeDataByID(playerProxy.param.choosenFieldID)?.Condition ?? []];
+    /// <summary>The scores that the medals ask for; modes of their own ask for one.</summary>
+    public int[] starScoreArray => BattleLinks.Instance.IsDungon() ? [Level?.dungonCondition ?? 0]
+        : BattleLinks.Instance.IsRanking() ? [Level?.rankTargetScore ?? 0]
+        : [.. Tables.GetChallengeDataByID(playerProxy.param.choosenFieldID)?.Condition ?? []];
 
     // ---- the panels
 

@@ -18,6 +18,9 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     private Label mScoreContent = null!;
     private UiRect s_lineEffectImage = null!;
     private int[] scores = [];
+
+    /// <summary>A single score to reach is the last star's.</summary>
+    private int FirstStar => scores.Length == 1 ? s_starDataArray.Length - 1 : 0;
     private bool s_isOpenLineAni;
     private float s_targetProgress, s_changeValue;
 
@@ -35,6 +38,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         private readonly Label mContent = root["Content"].Require<Label>();
 
         public bool isScoreMode { get; private set; }
+        public SceneObject root { get; } = root;
 
         public void StarShow(bool isScoreMode)
         {
@@ -61,6 +65,8 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     protected override void OnEnter()
     {
         scores = Battle.starScoreArray;
+        for (int i = 0; i < s_starDataArray.Length; i++)
+            Items.Show(s_starDataArray[i].root, i >= FirstStar);
         SetScoreAni();
         SetScore();
         SetStar();
@@ -99,6 +105,8 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
 
     private float ProgressOf(int score)
     {
+        if (scores.Length == 1)
+            return Math.Clamp(score / (float)Math.Max(scores[0], 1), 0, 1);
         for (int k = 0; k < Math.Min(scores.Length, 3); k++)
         {
             if (score >= scores[k])
@@ -128,10 +136,10 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
 
     private void SetStar()
     {
-        for (int i = 0; i < Math.Min(scores.Length, s_starDataArray.Length); i++)
+        for (int i = FirstStar; i < Math.Min(FirstStar + scores.Length, s_starDataArray.Length); i++)
         {
-            s_starDataArray[i].StarShow(Battle.currentScore < scores[i]);
-            s_starDataArray[i].SetContent(scores[i]);
+            s_starDataArray[i].StarShow(Battle.currentScore < scores[i - FirstStar]);
+            s_starDataArray[i].SetContent(scores[i - FirstStar]);
         }
     }
 

@@ -37,7 +37,17 @@ public sealed class TargetItemUI
         float left = (halfWidth - signSlider.LocalPosition.X) / (2 * halfWidth), speed = targetObj.m_targetData.CtrlAniSpeed * targetObj.animSpeedRatio;
         float seconds = targetObj.GetAniLenth() * left / speed;
         if (seconds > 0 && float.IsFinite(seconds))
-            ltdContrl = Tween.MoveLocal(signSlider, new Vector3(halfWidth, 0, 0), seconds);
+            ltdContrl = Tween.MoveLocal(signSlider, new Vector3(halfWidth, 0, 0), seconds).Done(ComeAgain);
+    }
+
+    /// <summary>In a dungeon the living fly their path over and over.</summary>
+    private void ComeAgain()
+    {
+        if (!BattleLinks.Instance.IsDungon() || targetObj.s_isDead)
+            return;
+        signSlider.LocalPosition = new Vector3(-halfWidth, 0, 0);
+        isEnable = true;
+        Slide();
     }
 
     public void OnPause(bool isPause)

@@ -97,6 +97,19 @@ public sealed class PieceTests : BattleTest
     }
 
     [Fact]
+    public void ADungeonAsksForOneScore()
+    {
+        BattleLinks.Instance.IsDungon = static () => true;
+        Tables.GetLevelByID(1)!.dungonCondition = 400;
+        Load(1);
+        SceneObject line = UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml)["BattleNormalPanel(Clone)/parent/Line/Line (1)"];
+        Shown.currentScore = 100;
+        Assert.True(Until(() => line["Line (2)"].Require<Image>().Amount == 0.25f, 5));
+        Assert.Equal(("100/400", "400"), (line["Image (1)/Content"].Require<Label>().Text, line["Star03/Content"].Require<Label>().Text));
+        Assert.Equal([false, false, true], Enumerable.Range(1, 3).Select(i => line[$"Star0{i}"].Active));
+    }
+
+    [Fact]
     public void DamageTextsGoBackToBeUsedAgain()
     {
         Enter(1);

@@ -1,4 +1,5 @@
 using Windage.Engine.Animation;
+using Windage.Engine.Assets;
 
 namespace Windage.Ui.Hud.Pieces;
 
@@ -8,6 +9,18 @@ public sealed class TargetStateContrlUI : Component, ITargetStrip
     private const string Banner = "WaveStartAnimation";
 
     public ClipPlayer goAni { get; set; } = null!;
+
+    /// <summary>Shows where to touch.</summary>
+    [Child] public ClipPlayer tapTips { get; set; } = null!;
+
+    public void ShowOrHideTapTips(bool isShow)
+    {
+        tapTips.Object.Active = isShow;
+        if (!isShow)
+            return;
+        tapTips.Play("TouchTipsEnterAni");
+        Tween.Delay(tapTips.Length("TouchTipsEnterAni"), () => tapTips.Play("TouchTipsAni"), tapTips.Object);
+    }
 
     public void PlayReadyAni() => goAni.Play(Banner);
     public float ReadyTime() => goAni.Length(Banner);
