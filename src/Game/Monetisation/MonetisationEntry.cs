@@ -41,6 +41,10 @@ public sealed class MonetisationEntry : Component
         }
         if (Preferences.GetInt(GoogleConversion.DoneKey) == 0)
             GoogleConversion.Check();
+        if (Preferences.GetInt(FacebookDeeplink.DoneKey) != 0)
+            return;
+        FacebookDeeplink.Check();
+        Preferences.SetInt(FacebookDeeplink.DoneKey, 1);
     }
 
     /// <summary>The group of an earlier start of this version, else a new draw.</summary>
@@ -79,6 +83,11 @@ public sealed class MonetisationEntry : Component
         public bool IsOpenTask => ContrastTest.IsOpenTask;
         public bool IsWeaponLevelUp => ContrastTest.IsWeaponLevelUp;
         public bool AddGameMate => ContrastTest.AddGameMate;
+        public bool AddDungeonExpedition => ContrastTest.AddDungeonExpedition;
+        public bool AddLottery10 => ContrastTest.AddLottery10;
+        public bool IsOpenRanking => ContrastTest.IsOpenRanking;
+        public bool IsNoStab => ContrastTest.IsNoStab;
+        public bool IsOriginalMap => ContrastTest.IsOriginalMap;
         public bool persistentBanner => ContrastTest.persistentBanner;
         public bool weaponAwardIn10_100 => ContrastTest.weaponAwardIn10_100;
         public bool weaponAwardIn10_50 => ContrastTest.weaponAwardIn10_50;

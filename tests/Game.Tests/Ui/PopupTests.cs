@@ -17,6 +17,7 @@ public sealed class PopupTests : GameTest
     public void ALostLevelCostsAHeartAndWithoutOneThereIsNoRetry(int before, int after, int shown)
     {
         Player.instance.SetHp(before);
+        PlayerProxy.Instance.shootParam = new PlayerShootParam { winLose = WinOrLose.Lose };
         FailPanel panel = Make("UnPack/FailPanel").Require<FailPanel>();
         panel.OnInit(PlayerProxy.Instance, null, null);
         Assert.Equal((after, after > 0), (Player.instance.hp, panel.btnRePlay.Object.Active));

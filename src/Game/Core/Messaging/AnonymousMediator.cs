@@ -1,4 +1,4 @@
 namespace Windage.Core.Messaging;
 
-/// <summary>For views that hear nothing but are to be found by the application.</summary>
+/// <summary>For views that hear nothing, but can be found by name.</summary>
 public sealed class AnonymousMediator(string mediatorName, SceneObject viewComponent) : Mediator(mediatorName, viewComponent);

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
 using Windage.Rewards;
 using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Map;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
 using Windage.Ui.Menus.Start;
@@ -25,6 +27,20 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             DataManager.Instance.csvData.Chapter[1].StarNumber = DataManager.Instance.csvData.Chapter[1].medalNumber = 0;
             OpenMap(levels: 60, won: 44);
         },
+        ["Map without chapters"] = static () =>
+        {
+            StateLinks.Instance.Switches = new EverythingOn();
+            OpenMap(levels: 30, won: 8);
+        },
+        ["Levels by page"] = static () =>
+        {
+            OpenMap(levels: 45, won: 7);
+            TableData tables = DataManager.Instance.csvData;
+            SceneObject root = new SceneObject("Pages");
+            root.Add<Canvas>().Order = 90;
+            Resources.Load<Template>("UnPack/ChallengeView")!.Instantiate(root).Require<ChallengeView>()
+                .showChallenge([.. tables.ChallengeData.Select(row => new StageWrapperData(row, tables.GetLevelByID(row.ID)!))]);
+        },
         ["Loading"] = static () =>
         {
             AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
@@ -42,6 +58,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         {
             Player.instance.SetHp(3);
             PlayerProxy.Instance.create(1, 100, 100, 100, 12, PlayerProxy.Instance.curHand, GameMode.Play, BattleType.TargetPractice);
+            PlayerProxy.Instance.shootParam = new PlayerShootParam { winLose = WinOrLose.Lose, phase = ShootPhase.Fail };
             Make("UnPack/FailPanel").Require<FailPanel>().OnInit(PlayerProxy.Instance, null, null);
         },
         ["Pause page"] = static () => Make("UnPack/PausePanelCS").Require<PausePanelManager>().OnPause(),
@@ -76,6 +93,18 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             Resources.Load<Template>(lasting)!.Instantiate(Object);
         EnterScene(SceneName.GameScene);
         Screens[Chosen]();
+    }
+
+    /// <summary>As for a player with every feature that is off.</summary>
+    private sealed class EverythingOn : ISwitches
+    {
+        public bool IsOpenTask => true;
+        public bool AddGameMate => true;
+        public bool AddDungeonExpedition => true;
+        public bool AddLottery10 => true;
+        public bool IsOpenRanking => true;
+        public bool IsNoStab => false;
+        public bool IsOriginalMap => false;
     }
 
     private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();

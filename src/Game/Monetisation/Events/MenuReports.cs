@@ -10,6 +10,16 @@ public sealed class MenuReports : IMenuReports
     public void LogReview(int level, bool rates) => GMS.instance.Log(GameEvent.LogReview, level, rates);
     public void LogLevelReplay(int level) => GMS.instance.Log(GameEvent.LogLevelReplay, level);
 
+    public void OnMateFunctionUnlock() => GMS.instance.Log(GameEvent.OnMateFunctionUnlock);
+    public void OnEnterMatePanel() => GMS.instance.Log(GameEvent.OnEnterMatePanel);
+    public void OnUnLockRank() => GMS.instance.Log(GameEvent.OnUnLockRank);
+    public void OnEnterRankingPanel() => GMS.instance.Log(GameEvent.OnEnterRankingPanel);
+    public void OnEnterTalent(int point) => GMS.instance.Log(GameEvent.OnEnterTalent, point);
+    public void OnEnterDungeon(string enterMethod, int periodNum) => GMS.instance.Log(GameEvent.OnEnterDungeon, enterMethod, periodNum);
+    public void OnLottery10Unlock() => GMS.instance.Log(GameEvent.OnLottery10Unlock);
+    public void OnEnterLottery10(int level) => GMS.instance.Log(GameEvent.OnEnterLottery10, level);
+    public void TaskOnEnter(int level) => GMS.instance.Log(GameEvent.TaskOnEnter, level);
+
     public void LogLevelInterrupted(int level)
     {
         AdjuestHelper.Instance.LogLevelEnd(level, LevelResult.interruption);

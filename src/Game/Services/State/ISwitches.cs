@@ -6,6 +6,15 @@ public interface ISwitches
     bool IsOpenTask => false;
     bool IsWeaponLevelUp => true;
     bool AddGameMate => false;
+    bool AddDungeonExpedition => false;
+    bool AddLottery10 => false;
+    bool IsOpenRanking => false;
+
+    /// <summary>The lobby does without its tabs.</summary>
+    bool IsNoStab => true;
+
+    /// <summary>The map goes by chapters, which have to be opened.</summary>
+    bool IsOriginalMap => true;
 
     /// <summary>A strip of adverts stands at the foot of every screen.</summary>
     bool persistentBanner => false;

@@ -1,3 +1,5 @@
+using Windage.Ui.Menus.Lobby;
+
 namespace Windage.Ui.Menus;
 
 /// <summary>The parts above that the menus tell what the player does. Each puts itself here; until then nobody reads the reports.</summary>
@@ -8,7 +10,7 @@ public sealed class MenuLinks : Singleton<MenuLinks>
     private sealed class NoReports : IMenuReports;
 }
 
-public interface IMenuReports
+public interface IMenuReports : ILobbyReports
 {
     void LogFirstLogin() { }
     void LogClickBtnReview(int level) { }

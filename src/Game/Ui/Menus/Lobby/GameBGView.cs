@@ -27,6 +27,7 @@ public sealed class GameBGView : Component
     protected override void OnStart()
     {
         m_btnWeapon.Clicked += static () => StabClose.single?.OnClickWeapon();
+        m_btnWeapon.Object.Active = StateLinks.Instance.Switches.IsNoStab;
         btnAdGold.Clicked += OnClickBtnADGold;
         Hunt.Clicked += static () =>
         {

@@ -1,12 +1,15 @@
+using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Ui.Menus.Map;
+using Windage.Ui.Menus.Popups;
 
 namespace Windage.Ui.Menus.Lobby;
 
-/// <summary>The lobby's root: the chapter map with its bars around it.</summary>
+/// <summary>The lobby's root: the level map with its bars around it.</summary>
 public sealed class GameView : Component
 {
     private MapView1? challengeView1;
+    private LobbyTabs? tabs;
 
     [Child] public GameBGView bGView { get; set; } = null!;
 
@@ -21,12 +24,48 @@ public sealed class GameView : Component
         UIManager.CurrUseWeapon = 0;
     }
 
+    /// <summary>For the tabs below, where there are any.</summary>
+    public void MakeRoom(LobbyTabs? below)
+    {
+        tabs = below;
+        if (tabs is null)
+            return;
+        foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[bGView.Object, Plugin])
+            part.Rect!.OffsetMin += new Vector2(0, LobbyTabs.Height);
+        tabs.ShowTip(UIBtnType.BtnMate, CheckMateState0());
+    }
+
     /// <summary>Makes the map, or fills it again.</summary>
     public void showLevels(IReadOnlyList<StageWrapperData> levels)
     {
-        challengeView1 ??= Resources.Load<Template>("UnPack/Challenge_Map1")?.Instantiate(Plugin).Get<MapView1>();
+        bool isNew = challengeView1 is null;
+        challengeView1 ??= Resources.Load<Template>(StateLinks.Instance.Switches.IsOriginalMap ? "UnPack/Challenge_Map1" : "UnPack/Challenge_Map")?
+            .Instantiate(Plugin).Get<MapView1>();
         if (challengeView1 is { } map)
             map.showChallenge(levels);
         bGView.Refresh();
+        if (isNew)
+            CheckGetItems();
+    }
+
+    /// <summary>Shows what the player got, on its way to where it lies from now on.</summary>
+    public void CheckGetItems()
+    {
+        Dictionary<int, UIGetItem> got = UIManager.UIGetItems;
+        if (got.Count == 0 || UIGetTips.Open(got.Count) is not { } popup)
+            return;
+        Vector2 weapons = tabs?.PlaceOf(UIBtnType.BtnWeapon) ?? bGView.m_btnWeapon.Object.Rect!.ScreenPoint;
+        Vector2 hunt = tabs?.PlaceOf(UIBtnType.BtnTargetPractice) ?? bGView.Hunt.Object.Rect!.ScreenPoint;
+        foreach (UIGetItem item in got.Values)
+            popup.OnInIt(item, weapons, weapons, tabs?.PlaceOf(UIBtnType.BtnMate) ?? hunt, hunt);
+        got.Clear();
+    }
+
+    /// <summary>A companion who isn't with the player yet has all his equipment.</summary>
+    public static bool CheckMateState0()
+    {
+        TableData tables = DataManager.Instance.csvData;
+        return tables.GameMate.Any(mate => Player.instance.MateState(mate.ID) != MateState.MateOwn && mate.equipments.All(
+            id => tables.GetMateEquipmentByID(id) is { } piece && Player.instance.GetEquipmentFragments(id) >= piece.maxFragmentCount));
     }
 }

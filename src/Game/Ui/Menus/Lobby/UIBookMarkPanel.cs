@@ -1,3 +1,4 @@
+using System.Globalization;
 using Windage.Engine.Assets;
 
 namespace Windage.Ui.Menus.Lobby;
@@ -6,10 +7,23 @@ namespace Windage.Ui.Menus.Lobby;
 public sealed class UIBookMarkPanel : Component
 {
     private const string ReturnMainUI = "ReturnMainUI", Arsenal = "Arsenal upgrade";
-    private const int LockedWeaponText = 41003;
+    private const int LockedText = 41001, SoonText = 41002, LockedWeaponText = 41003;
+    private const int MATE_OPEN_LEVEL = 3, TALENT_OPEN_LEVEL = 52, LEADERBOARD_OPEN_LEVEL = 30;
+    private const string Mate_Unlock = "MATE_UNLOCK", Leader_Board_Unlock = "LEADER_BOARD_UNLOCK";
 
     private UIBtnType preType = UIBtnType.Max;
     private SceneObject? goPreContent;
+
+    /// <summary>None where the lobby does without.</summary>
+    [Hidden] public LobbyTabs? Tabs { get; private set; }
+
+    public static bool IsOpenMate => Switches.AddGameMate && MaxLevel >= MATE_OPEN_LEVEL;
+    public static bool IsOpenTalent => Switches.AddDungeonExpedition && MaxLevel >= TALENT_OPEN_LEVEL;
+    public static bool IsOpenLeaderboard => Switches.IsOpenRanking && MaxLevel >= LEADERBOARD_OPEN_LEVEL;
+
+    private static ISwitches Switches => StateLinks.Instance.Switches;
+    private static ILobbyReports Reports => MenuLinks.Instance.Reports;
+    private static int MaxLevel => PlayerProxy.Instance.maxlevel;
 
     /// <summary>There is a weapon to look at.</summary>
     public static bool IsOpenWeaponShop
@@ -27,16 +41,103 @@ public sealed class UIBookMarkPanel : Component
     {
         EventBus.MarkAsPermanent(ReturnMainUI);
         EventBus.AddListener(ReturnMainUI, OnClickBtnTargetPractice);
+        TellUnlocked();
+        if (Switches.IsNoStab)
+            return;
+        Tabs = Resources.Load<Template>("Prefabs/UI/LobbyTabs")!.Instantiate(Object).Require<LobbyTabs>();
+        Tabs.OnInit(OnInitByType);
+        Tabs.SetLockState(UIBtnType.BtnMate, IsOpenMate);
+        Tabs.SetLockState(UIBtnType.BtnWeapon, IsOpenWeaponShop);
+        Tabs.SetLockState(UIBtnType.BtnTargetPractice, isOpen: true);
+        Tabs.SetLockState(UIBtnType.BtnTalent, IsOpenTalent);
+        Tabs.SetLockState(UIBtnType.BtnLeaderboard, IsOpenLeaderboard);
     }
 
     protected override void OnDestroyed() => EventBus.RemoveListener(ReturnMainUI, OnClickBtnTargetPractice);
 
+    /// <summary>The first contest begins on the day that opens it.</summary>
+    private static void TellUnlocked()
+    {
+        if (IsOpenMate && IsFirst(Mate_Unlock))
+            Reports.OnMateFunctionUnlock();
+        if (!IsOpenLeaderboard || !IsFirst(Leader_Board_Unlock))
+            return;
+        Player.instance.SetRankActRefreshTime(Utils.mTimestamp(DateTime.SpecifyKind(Time.UtcNow.ToLocalTime().Date, DateTimeKind.Local)));
+        Player.instance.SetRankActRound(1);
+        Reports.OnUnLockRank();
+
+        static bool IsFirst(string key)
+        {
+            bool isFirst = !Preferences.Has(key);
+            Preferences.SetInt(key, 1);
+            return isFirst;
+        }
+    }
+
     public void OnInitByType(UIBtnType type)
     {
-        if (type == UIBtnType.BtnWeapon)
-            OnClickBtnWeapon();
-        else
+        switch (type)
+        {
+            case UIBtnType.BtnMate: OnClickBtnMate(); break;
+            case UIBtnType.BtnWeapon: OnClickBtnWeapon(); break;
+            case UIBtnType.BtnTalent: OnClickBtnTalent(); break;
+            case UIBtnType.BtnLeaderboard: OnClickLeaderboard(); break;
+            default: OnClickBtnTargetPractice(); break;
+        }
+        // What was asked for may be locked.
+        if (preType == UIBtnType.Max)
             OnClickBtnTargetPractice();
+    }
+
+    /// <summary>The companions live in a scene of their own, to which the lobby makes way.</summary>
+    public void OnClickBtnMate()
+    {
+        if (!CanOpen(UIBtnType.BtnMate, IsOpenMate, Switches.AddGameMate, MATE_OPEN_LEVEL, $"Scenes/{SceneName.Game_MateScene}"))
+            return;
+        UIManager.SetMateOwn(0);
+        Leave();
+        UIManager.preBtnType.Value = UIBtnType.BtnMate;
+        Take(UIBtnType.BtnMate, null);
+        ResLoaderMgr.Instance.LoadSceneAsync(SceneName.Game_MateScene);
+        Reports.OnEnterMatePanel();
+    }
+
+    public void OnClickBtnTalent()
+    {
+        if (Open(UIBtnType.BtnTalent, IsOpenTalent, Switches.AddDungeonExpedition, TALENT_OPEN_LEVEL, "Prefabs/UI/TalentCanvas"))
+            Reports.OnEnterTalent(Player.instance.GetTalentPoint());
+    }
+
+    public void OnClickLeaderboard()
+    {
+        if (Open(UIBtnType.BtnLeaderboard, IsOpenLeaderboard, Switches.IsOpenRanking, LEADERBOARD_OPEN_LEVEL, "Prefabs/UI/RankingPanel"))
+            Reports.OnEnterRankingPanel();
+    }
+
+    private bool Open(UIBtnType type, bool isOpen, bool isOn, int level, string path)
+    {
+        if (!CanOpen(type, isOpen, isOn, level, path))
+            return false;
+        Leave();
+        Take(type, Resources.Load<Template>(path)!.Instantiate());
+        return true;
+    }
+
+    /// <summary>Says why not.</summary>
+    private bool CanOpen(UIBtnType type, bool isOpen, bool isOn, int level, string path)
+    {
+        if (isOpen && Resources.Exists<Template>(path))
+            return preType != type;
+        StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(isOn && !isOpen ? LockedText : SoonText), level));
+        return false;
+    }
+
+    private static void Leave()
+    {
+        UIManager.CancelCurrRoutine();
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        Global.currLevel = 0;
+        TempCurrency.HandleTempCurrency();
     }
 
     /// <summary>The chapter map.</summary>
@@ -45,6 +146,7 @@ public sealed class UIBookMarkPanel : Component
         if (preType == UIBtnType.BtnTargetPractice || Resources.Load<Template>("UnPack/GameRootNew2")?.Instantiate() is not { } root)
             return;
         Take(UIBtnType.BtnTargetPractice, root);
+        root.Require<GameView>().MakeRoom(Tabs);
         AppFacade.Instance.SendNotification(Notifications.Ready);
     }
 
@@ -72,6 +174,7 @@ public sealed class UIBookMarkPanel : Component
     private void Take(UIBtnType type, SceneObject? content)
     {
         preType = type;
+        Tabs?.Choose(type);
         if (goPreContent)
             goPreContent.Destroy();
         goPreContent = content;

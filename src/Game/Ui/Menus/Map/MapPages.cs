@@ -41,6 +41,23 @@ public sealed class MapPages
         }
     }
 
+    /// <summary>All levels in their order along the road, up to that many and what is left of the last page.</summary>
+    public MapPages(Vector2[][][] layout, float pageHeight, IReadOnlyList<string> lands, IReadOnlyList<StageWrapperData> levels, int farthest)
+    {
+        this.pageHeight = pageHeight;
+        if (!layout.Any(static page => page.Length > 0 && page[0].Length > 0))
+            return;
+        for (int page = 0, placed = 0; placed < Math.Min(levels.Count, farthest); page++)
+        {
+            List<MapPage1.ItemData> items = [];
+            foreach (Vector2 spot in layout[page % layout.Length].ElementAtOrDefault(0) ?? [])
+                if (placed < levels.Count)
+                    items.Add(Place(levels[placed++], spot, page));
+            bool opensRound = page % layout.Length == 0;
+            All.Add(new MapPage1.PageData(page / layout.Length + 1, opensRound, lands[page % lands.Count], items, isLock: false, 0, 0));
+        }
+    }
+
     public List<MapPage1.PageData> All { get; } = [];
 
     /// <summary>Stars of all classic levels laid out, and medals of all hunts.</summary>

@@ -9,7 +9,7 @@ namespace Windage.Ui.Menus.Map;
 /// The chapter map. Classic levels and hunts lie side by side on its pages; one round through the pages' layouts is a chapter. It ends
 /// where the player still lacks stars or medals, and it counts both.
 /// </summary>
-public sealed class MapView1 : Component
+public class MapView1 : Component
 {
     /// <summary>The height in the view at which the next level stands at first.</summary>
     private const float CUR_LEVEL_IN_SCREEN_RATIO = 0.33333334f;
@@ -24,7 +24,7 @@ public sealed class MapView1 : Component
     private static readonly Vector2 SignOffset = new(0, 44);
 
     /// <summary>By layout page and group: where levels lie.</summary>
-    private Vector2[][][] itemsPos = [];
+    protected Vector2[][][] itemsPos { get; private set; } = [];
 
     [Child("View")] public ScrollableAreaController1 scroller { get; set; } = null!;
 
@@ -48,7 +48,7 @@ public sealed class MapView1 : Component
     public void showChallenge(IReadOnlyList<StageWrapperData> challenge)
     {
         InitItemsPos();
-        MapPages pages = new(itemsPos, scroller.cellHeight, BgImages, challenge);
+        MapPages pages = LayOut(challenge);
         GlobalDataSource data = GlobalDataSource.Instance;
         data.UpdateUseProgress(pages.Stars - data.starNumber, pages.Medals - data.medalNumber);
 
@@ -58,7 +58,7 @@ public sealed class MapView1 : Component
         Cloud.SizeDelta = Cloud.SizeDelta with { Y = Math.Max(view - height, CloudsReachUp) + CloudsReachDown };
         ShowLock(pages.All.Count > 0 ? pages.All[^1] : null, height);
 
-        bool isClosed = PlayerProxy.Instance.maxlevel + 1 > GlobalConstans.OneChapterLevelCount * data.chapter;
+        bool isClosed = IsClosed;
         Vector2? spot = isClosed ? pages.Last : pages.Next ?? pages.Last;
         CurLevelSign.Object.Active = spot is not null;
         if (spot is not { } target)
@@ -70,6 +70,11 @@ public sealed class MapView1 : Component
             Tween.MoveAnchored(CurLevelSign.Object, target + SignOffset, SignTime).After(SignWaits).With(Ease.InOutQuad);
         scroller.ScrollTo(target.Y - view * CUR_LEVEL_IN_SCREEN_RATIO);
     }
+
+    protected virtual MapPages LayOut(IReadOnlyList<StageWrapperData> challenge) => new(itemsPos, scroller.cellHeight, BgImages, challenge);
+
+    /// <summary>The next level lies in a chapter that is still to be opened.</summary>
+    protected virtual bool IsClosed => PlayerProxy.Instance.maxlevel + 1 > GlobalConstans.OneChapterLevelCount * GlobalDataSource.Instance.chapter;
 
     public static string NameOf(int chapter) => $"{Texts.GetLanguage(ChapterText).TrimEnd()} {chapter}";
 

@@ -1,0 +1,30 @@
+using System.Text.Json;
+
+namespace Windage.Monetisation.Events;
+
+/// <summary>Tells a second server of ours who plays, where the setting presence.address names one.</summary>
+public static class AWSEvent
+{
+    public static void LogLogin() => Report(Entity("login"));
+    public static void LogTickEvent() => Report(Entity("tick"));
+
+    public static void Report(object evt)
+    {
+        string address = Settings.Text("presence.address");
+        if (address.Length == 0)
+            return;
+        WebRequests.Put(address + "/event/", Evt2Json(evt), static reply =>
+        {
+            if (reply != "1")
+                Log.Warn($"the presence server didn't take an event: {reply}");
+        });
+    }
+
+    public static string Evt2Json(object evt) => JsonSerializer.Serialize(new { @event = evt });
+
+    /// <summary>The server reads the fields in this order.</summary>
+    private static object Entity(string name) => new
+    {
+        name, uid = GMS.UID, uid_field = "cuid", app_name = "Windage", phone_platform = "desktop", version = Global.Version, created = Utils.timestamp,
+    };
+}

@@ -1,0 +1,19 @@
+namespace Windage.Monetisation.Events;
+
+/// <summary>Asks a social network, once, for the link that brought the player to the game.</summary>
+public static class FacebookDeeplink
+{
+    /// <summary>1 once it was asked, whatever it said.</summary>
+    public const string DoneKey = "FB_DEEPLINK";
+
+    /// <summary>Answers with all it knows and with the link. On a desktop there is no network to ask, so there is no link.</summary>
+    public static readonly PerGame<Action<Action<string, string>>> FetchDeferredAppLinkData = new(static () => static answer => answer("", ""));
+
+    public static void Check() => FetchDeferredAppLinkData.Value(DeepLinkCallback);
+
+    public static void DeepLinkCallback(string raw, string targetUrl)
+    {
+        if (targetUrl.Length > 0)
+            AdjuestHelper.LogFBDeeplink(raw);
+    }
+}
