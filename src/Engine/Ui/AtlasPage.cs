@@ -1,6 +1,11 @@
+using System.Numerics;
+
 namespace Windage.Engine.Ui;
 
-/// <summary>A large picture that many small ones share, packed under a skyline. Pixels wait here only until they are uploaded.</summary>
+/// <summary>
+/// A large picture that many small ones share, packed under a skyline; it grows downwards as they come. Pixels wait here only until they
+/// are uploaded.
+/// </summary>
 internal sealed class AtlasPage(int size, int pixelBytes, int slot)
 {
     /// <summary>A part to upload; its rows follow each other without gaps.</summary>
@@ -8,7 +13,9 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
 
     private readonly List<(int X, int Y, int Width)> skyline = [(0, 0, size)];
 
+    /// <summary>Its width, and the most that its height grows to.</summary>
     public int Size { get; } = size;
+    public int Height { get; private set; } = 128;
 
     /// <summary>4 in colour, 1 for distances.</summary>
     public int PixelBytes { get; } = pixelBytes;
@@ -19,6 +26,7 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
 
     /// <summary>Its name on the graphics card; 0 until the first upload.</summary>
     public uint Texture { get; set; }
+    public int TextureHeight { get; set; }
 
     /// <summary>The lowest place that is wide enough; false when there is none.</summary>
     public bool TryPlace(int width, int height, out int x, out int y)
@@ -38,6 +46,8 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
         if (best < 0)
             return false;
         skyline.Insert(best, (x, y + height, width));
+        while (Height < y + height)
+            Height *= 2;
         while (best + 1 < skyline.Count)
         {
             var (nextX, nextY, nextWidth) = skyline[best + 1];
@@ -56,4 +66,8 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
 }
 
 /// <summary>Where a small picture lies on its page. Left and Top lead from the picture's logical corner, or a letter's origin, to the first pixel, y down.</summary>
-internal sealed record Region(AtlasPage Page, int X, int Y, int Width, int Height, int Left, int Top);
+internal sealed record Region(AtlasPage Page, int X, int Y, int Width, int Height, int Left, int Top)
+{
+    /// <summary>A place on the page, in pixels, as the graphics card counts: 0 to 1.</summary>
+    public Vector2 Share(Vector2 place) => place / new Vector2(Page.Size, Page.Height);
+}

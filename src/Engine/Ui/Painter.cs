@@ -104,9 +104,8 @@ internal sealed class Painter
     /// <summary>One quad: places in pixels with y up, and the part of the region that it shows with y down.</summary>
     public void Quad(in Stamp stamp, Region region, Vector2 low, Vector2 high, Vector2 from, Vector2 to)
     {
-        float size = 1f / region.Page.Size;
         Vector2 corner = new(region.X, region.Y);
-        Quad(stamp, region.Page, low, high, (corner + from) * size, (corner + to) * size);
+        Quad(stamp, region.Page, low, high, region.Share(corner + from), region.Share(corner + to));
     }
 
     /// <summary>The same with places in the texture, 0 to 1: "from" is the upper left one.</summary>
@@ -145,7 +144,7 @@ internal sealed class Painter
             return;
         Span<UiCorner> quad = Mesh.Add(region.Page, stamp.Texture, stamp.Material);
         for (int i = 0; i < 4; i++)
-            Set(ref quad[i], places[i], new Vector2(region.X + region.Width / 2f, region.Y + (i is 0 or 3 ? 0 : region.Height)) / region.Page.Size, stamp.TopColor, region.Page, stamp);
+            Set(ref quad[i], places[i], region.Share(new Vector2(region.X + region.Width / 2f, region.Y + (i is 0 or 3 ? 0 : region.Height))), stamp.TopColor, region.Page, stamp);
     }
 
     /// <summary>The part of a picture between two directions from its middle, as shares of a turn clockwise from the top.</summary>
@@ -156,7 +155,7 @@ internal sealed class Painter
         for (int i = 0; i < 4; i++)
         {
             Vector2 at = low + (high - low) * shares[i], uv = new Vector2(region.X, region.Y) + new Vector2(shares[i].X, 1 - shares[i].Y) * new Vector2(region.Width, region.Height);
-            Set(ref corners[i], stamp.Place.X * at.X + stamp.Place.Y * at.Y + stamp.Place.W, uv / region.Page.Size, ColorAt(stamp, at.Y), region.Page, stamp);
+            Set(ref corners[i], stamp.Place.X * at.X + stamp.Place.Y * at.Y + stamp.Place.W, region.Share(uv), ColorAt(stamp, at.Y), region.Page, stamp);
         }
 
         static Vector2 OnEdge(float turn)

@@ -92,25 +92,40 @@ internal static unsafe class UiPass
     private static void Upload(AtlasPage page)
     {
         PixelFormat format = page.PixelBytes == 4 ? PixelFormat.UncompressedR8G8B8A8 : PixelFormat.UncompressedGrayscale;
-        if (page.Texture == 0)
-            page.Texture = MakeTexture(page.Size, page.PixelBytes, format);
+        if (page.TextureHeight != page.Height)
+            Grow(page, format);
         foreach (AtlasPage.Part part in page.Waiting)
             fixed (byte* first = part.Pixels)
                 Rlgl.UpdateTexture(page.Texture, part.X, part.Y, part.Width, part.Height, format, first);
         page.Waiting.Clear();
     }
 
-    private static uint MakeTexture(int size, int pixelBytes, PixelFormat format)
+    /// <summary>A page begins small, and goes over to a taller texture when it is full.</summary>
+    private static void Grow(AtlasPage page, PixelFormat format)
+    {
+        uint old = page.Texture;
+        page.Texture = MakeTexture(page.Size, page.Height, page.PixelBytes, format);
+        if (old != 0)
+        {
+            void* pixels = Rlgl.ReadTexturePixels(old, page.Size, page.TextureHeight, format);
+            Rlgl.UpdateTexture(page.Texture, 0, 0, page.Size, page.TextureHeight, format, pixels);
+            Raylib.MemFree(pixels);
+            Rlgl.UnloadTexture(old);
+        }
+        page.TextureHeight = page.Height;
+    }
+
+    private static uint MakeTexture(int width, int height, int pixelBytes, PixelFormat format)
     {
         const int Rows = 64;
-        uint texture = Rlgl.LoadTexture(null, size, size, format, 1);
+        uint texture = Rlgl.LoadTexture(null, width, height, format, 1);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         // New textures hold whatever was in memory; the gaps between pictures must be clear.
-        byte[] clear = new byte[size * pixelBytes * Rows];
+        byte[] clear = new byte[width * pixelBytes * Rows];
         fixed (byte* first = clear)
-            for (int y = 0; y < size; y += Rows)
-                Rlgl.UpdateTexture(texture, 0, y, size, Rows, format, first);
+            for (int y = 0; y < height; y += Rows)
+                Rlgl.UpdateTexture(texture, 0, y, width, Rows, format, first);
         return texture;
     }
 }
