@@ -17,7 +17,7 @@ public sealed class WindowFactAttribute : FactAttribute
     public static ProcessStartInfo OnScreen(string program, string[] arguments) =>
         NeedsVirtualScreen ? new ProcessStartInfo(Path.Combine(Repository(), ".ci/virtual-screen"), [program, .. arguments]) : new ProcessStartInfo(program, arguments);
 
-    private static string Repository()
+    public static string Repository()
     {
         string? at = AppContext.BaseDirectory;
         while (at is not null && !File.Exists(Path.Combine(at, "Windage.slnx")))

@@ -32,9 +32,27 @@ public sealed class WindowTests : IDisposable
         Assert.Contains("--quality 9: not understood", text);
     }
 
-    private static (int Code, string Text) Play(params string[] options)
+    [WindowFact]
+    public void ANewPlayerComesFromTheStartToTheSecondLevelByMouse()
     {
-        ProcessStartInfo start = WindowFactAttribute.OnScreen("dotnet", [typeof(DevTools.LaunchOptions).Assembly.Location, .. options]);
+        // Its mouse speaks to X11.
+        if (!OperatingSystem.IsLinux())
+            return;
+        string shots = Path.Combine(WindowFactAttribute.Repository(), ".build/shots");
+        if (Directory.Exists(shots))
+            Directory.Delete(shots, recursive: true);
+        var (code, text) = Run(typeof(WindowTests), "road", shots);
+        Assert.True(code == 0, text);
+        // Warnings are faults too.
+        Assert.Equal("", text);
+        Assert.Equal(8, Directory.GetFiles(shots).Length);
+    }
+
+    private static (int Code, string Text) Play(params string[] options) => Run(typeof(DevTools.LaunchOptions), options);
+
+    private static (int Code, string Text) Run(Type program, params string[] options)
+    {
+        ProcessStartInfo start = WindowFactAttribute.OnScreen("dotnet", [program.Assembly.Location, .. options]);
         start.RedirectStandardError = start.RedirectStandardOutput = true;
         using Process game = Process.Start(start)!;
         Task<string> errors = game.StandardError.ReadToEndAsync();

@@ -115,6 +115,9 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Hears what the mouse and the keys have done since the last picture, for whoever steps without drawing each.</summary>
+    public static void Listen() => Raylib.PollInputEvents();
+
     /// <summary>Draws the world as it stands and shows it.</summary>
     public void Draw()
     {

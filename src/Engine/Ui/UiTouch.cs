@@ -20,14 +20,20 @@ public static class UiTouch
     /// </summary>
     public static bool Tap(SceneObject thing)
     {
-        if (!thing || !thing.ActiveInTree || thing.Rect is not { } rect)
-            return false;
-        Vector2 point = rect.ScreenPoint;
-        bool outside = point.X < 0 || point.Y < 0 || point.X > Screen.Width || point.Y > Screen.Height;
-        if (outside || !IsWithin(At(point), thing))
+        if (Reach(thing) is not { } point)
             return false;
         Tap(point);
         return true;
+    }
+
+    /// <summary>Where a finger would press it; none when something else covers it there or it lies outside the screen.</summary>
+    public static Vector2? Reach(SceneObject? thing)
+    {
+        if (!thing || !thing.ActiveInTree || thing.Rect is not { } rect)
+            return null;
+        Vector2 point = rect.ScreenPoint;
+        bool outside = point.X < 0 || point.Y < 0 || point.X > Screen.Width || point.Y > Screen.Height;
+        return outside || !IsWithin(At(point), thing) ? null : point;
     }
 
     /// <summary>The same for an object by its path from the scene's roots, such as "Canvas/Card/Claim".</summary>
@@ -61,19 +67,19 @@ public static class UiTouch
             Canvas canvas = layout.Canvases[i];
             if (only && canvas != only)
                 continue;
-            if (Search(canvas.Rect, canvas.PoseOnScreen, pixels, new Reach(true, false), all) is { } found)
+            if (Search(canvas.Rect, canvas.PoseOnScreen, pixels, new Reached(true, false), all) is { } found)
                 return found;
         }
         return null;
     }
 
     /// <summary>What the groups above leave of a touch.</summary>
-    private readonly record struct Reach(bool Blocks, bool ControlsOnly);
+    private readonly record struct Reached(bool Blocks, bool ControlsOnly);
 
-    private static SceneObject? Search(UiRect rect, in Matrix4x4 pose, Vector2 pixels, Reach reach, List<SceneObject>? all)
+    private static SceneObject? Search(UiRect rect, in Matrix4x4 pose, Vector2 pixels, Reached reach, List<SceneObject>? all)
     {
         if (rect.Group is { Enabled: true } group)
-            reach = new Reach(reach.Blocks && group.BlocksTouches, reach.ControlsOnly || group.Through);
+            reach = new Reached(reach.Blocks && group.BlocksTouches, reach.ControlsOnly || group.Through);
         if (!reach.Blocks)
             return null;
         bool inside = rect.Holds(pose, pixels);

@@ -25,6 +25,9 @@ public sealed class Marksman : Component
     [Hidden] public Func<Shooter, Vector3?> Aim { get; set; } = Nearest;
     [Hidden] public int Shots { get; private set; }
 
+    /// <summary>Its finger, in pixels from the bottom left; touch 0 unless told otherwise.</summary>
+    [Hidden] public Action<Vector2, TouchPhase> Touch { get; set; } = static (place, phase) => World.Current.Shared<TouchState>().Feed(0, place, phase);
+
     // A touch is answered a tick or two after it.
     private const int Answered = 5;
 
@@ -80,7 +83,7 @@ public sealed class Marksman : Component
     private void Feed(Vector2 place, TouchPhase phase)
     {
         finger = place;
-        Object.World.Shared<TouchState>().Feed(0, place, phase);
+        Touch(place, phase);
     }
 
     /// <summary>Moves the finger towards where the aim should go; true once it is there.</summary>

@@ -52,10 +52,10 @@ public sealed class CopyOnInstall
     {
         try
         {
-            // Whether it can be done without, the table load finds out.
+            // Runs from the sources have none and read the tables as written; whether it can be done without, the table load finds out.
             if (!File.Exists(Archive))
             {
-                Log.Warn($"nothing is installed: there is no '{Archive}'");
+                Log.Info($"nothing is installed: there is no '{Archive}'");
                 return null;
             }
             // Should this be broken off, the next start begins anew.

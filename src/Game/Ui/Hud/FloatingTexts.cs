@@ -1,11 +1,15 @@
 using System.Numerics;
 using Windage.Engine.Animation;
+using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud;
 
 /// <summary>Pooled texts that stay on a place of the world, wherever that is seen, until their clip is over.</summary>
 internal sealed class FloatingTexts
 {
+    /// <summary>Half of what a text takes: at the picture's edge it can still be read.</summary>
+    private const float Room = 150;
+
     private readonly List<(CreatUIData Data, Vector3 Point)> all = [];
 
     /// <summary>Makes one below the panel; what comes after it, if anything, is called once it has gone. None without its template.</summary>
@@ -13,7 +17,7 @@ internal sealed class FloatingTexts
     {
         if (Items.Take(tag, panel) is not { } made)
             return null;
-        made.LocalPosition = BattleDataSource.Instance.PlaceOnPanels(point);
+        made.LocalPosition = Place(point);
         all.Add((new CreatUIData(made, Game.DelayedCall(() =>
         {
             all.RemoveAll(text => text.Data.target == made);
@@ -26,7 +30,14 @@ internal sealed class FloatingTexts
     public void Tick()
     {
         for (int i = 0; i < all.Count; i++)
-            all[i].Data.target.LocalPosition = BattleDataSource.Instance.PlaceOnPanels(all[i].Point);
+            all[i].Data.target.LocalPosition = Place(all[i].Point);
+    }
+
+    private static Vector3 Place(Vector3 point)
+    {
+        Vector3 place = BattleDataSource.Instance.PlaceOnPanels(point);
+        float side = UIBaseController.Instance is { } panels ? panels.GetLayerTransform(UILayer.Overlay).Require<Canvas>().Size.X / 2 - Room : 0;
+        return side > 0 ? place with { X = Math.Clamp(place.X, -side, side) } : place;
     }
 
     public void Clear()

@@ -5,7 +5,7 @@ namespace Windage.Ui.Hud;
 /// <summary>A reward with its amount, which counts up once the panel stands.</summary>
 public sealed class RewardIcon(SceneObject root)
 {
-    private const float Length = 5, CountUp = 1.5f, Tick = 0.001f;
+    private const float Length = 2.4f, CountUp = 1.5f, Tick = 0.001f;
 
     private readonly Image s_Sprite = root.Require<Image>();
     private readonly Label s_ItemValueText = root["num_1"].Require<Label>();

@@ -9,7 +9,8 @@ namespace Windage.Ui.Results;
 [Panel(UITag.BattleBalancePanel)]
 public sealed class BattleBalanceUIPanel : ResultPanel
 {
-    private const float s_Speed = 0.8f, ScoreLength = 5, s_goldBuffMoveUseTime = 1;
+    // The score rises while the stars land.
+    private const float s_Speed = 0.8f, ScoreLength = 2, s_goldBuffMoveUseTime = 1;
     private const int StageText = 50001, TipText = 50010;
 
     /// <summary>What only some results show; everything else stays as the template has it.</summary>

@@ -1,0 +1,67 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Windage.Engine.Input;
+using Windage.Engine.Rendering;
+
+namespace Windage.Play.Tests;
+
+/// <summary>Moves and clicks the mouse over a window by the desktop's own events (X11), so that the window can't tell it from a hand.</summary>
+internal sealed unsafe class DesktopMouse
+{
+    private const string X11 = "libX11.so.6";
+    private const int ButtonPress = 4, ButtonRelease = 5, MotionNotify = 6;
+
+    private readonly nint desktop = XOpenDisplay(0);
+    private readonly nuint root, window;
+
+    public DesktopMouse(string title)
+    {
+        root = XDefaultRootWindow(desktop);
+        _ = XQueryTree(desktop, root, out _, out _, out nuint* windows, out uint count);
+        for (uint i = 0; i < count; i++)
+            if (XFetchName(desktop, windows[i], out nint name) != 0 && Marshal.PtrToStringUTF8(name) == title)
+                window = windows[i];
+        if (window == 0)
+            throw new InvalidOperationException($"no window called '{title}' among {count}");
+    }
+
+    /// <param name="place">In pixels from the bottom left, as a touch.</param>
+    public void Do(Vector2 place, TouchPhase phase)
+    {
+        Send(MotionNotify, place);
+        if (phase is TouchPhase.Began or TouchPhase.Ended)
+            Send(phase == TouchPhase.Began ? ButtonPress : ButtonRelease, place);
+        _ = XSync(desktop, 0);
+    }
+
+    private void Send(int type, Vector2 place)
+    {
+        PointerEvent sent = new()
+        {
+            Type = type, Display = desktop, Window = window, Root = root, SameScreen = 1,
+            X = (int)place.X, Y = (int)(Screen.Height - place.Y), Button = type == MotionNotify ? 0u : 1,
+        };
+        _ = XSendEvent(desktop, window, 0, 0, &sent);
+    }
+
+    /// <summary>XButtonEvent, and XMotionEvent as far as anybody reads it.</summary>
+    [StructLayout(LayoutKind.Sequential, Size = 192)]
+    private struct PointerEvent
+    {
+        public int Type;
+        public nuint Serial;
+        public int IsSent;
+        public nint Display;
+        public nuint Window, Root, Child, Time;
+        public int X, Y, RootX, RootY;
+        public uint State, Button;
+        public int SameScreen;
+    }
+
+    [DllImport(X11)] private static extern nint XOpenDisplay(nint name);
+    [DllImport(X11)] private static extern nuint XDefaultRootWindow(nint display);
+    [DllImport(X11)] private static extern int XQueryTree(nint display, nuint window, out nuint root, out nuint parent, out nuint* children, out uint count);
+    [DllImport(X11)] private static extern int XFetchName(nint display, nuint window, out nint name);
+    [DllImport(X11)] private static extern int XSendEvent(nint display, nuint window, int propagate, nint mask, PointerEvent* sent);
+    [DllImport(X11)] private static extern int XSync(nint display, int discard);
+}
