@@ -74,6 +74,24 @@ public sealed class RoadTests : GameTest
         Assert.Empty(tips);
     }
 
+    [Fact]
+    public void ALevelIsTriedOutWithAnyWeaponInTheFieldThatIsThere()
+    {
+        LevelDefine level = Tables.GetLevelByID(1)!;
+        PlayerProxy.Instance.create(1, 100, 100, 100, 1, Hand.RightHand, GameMode.Play, BattleType.TargetPractice);
+        Global.currLevel = 1;
+        World.Scenes.Load("Bake_Icemap");
+        Assert.True(Until(() => World.Scenes.Active.Name == "Bake_Icemap"));
+        SceneObject field = World.Scenes.Find("GoField")!;
+        StaticObjectManager.goField = field;
+        RoutineProvider.Instance.StartRoutine(StaticObjectManager.LoadFieldBeforeJumpSceneForEditor(0, "Nowhere", "Prefabs/Weapon/7", (WeaponType)level.fittedWeapon, level));
+        Assert.True(Until(() => screen.Contains("out")));
+        Assert.Empty(tips);
+        Assert.Equal(["sready", "loadpro", "out"], screen);
+        Assert.Equal((StaticObjectManager.CacheStatus.Cached, field, true), (StaticObjectManager.cacheStatus, StaticObjectManager.goField, field.Active));
+        Assert.Contains("Weapon/7", World.Scenes.FindComponent<Shooter>()!.armCtrl!.Object.Source, StringComparison.OrdinalIgnoreCase);
+    }
+
     public static TheoryData<string, Action> Mistakes => new()
     {
         { "no level", () => Tables.Level.Clear() },
