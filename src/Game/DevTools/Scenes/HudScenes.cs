@@ -13,7 +13,7 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 
     private float next;
 
-    public static IEnumerable<string> Names => ["Stock", "Refill", "Guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress"];
+    public static IEnumerable<string> Names => ["Stock", "Refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress"];
 
     [Hidden] public string Chosen { get; set; } = "";
     IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
@@ -36,9 +36,9 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                 BuyBulletsPanel.Open(weapon, default, static () => { });
                 break;
             default:
-                BattleGuide.isGuideVersion.Value = Chosen is "Guide" or "Progress";
+                BattleGuide.isGuideVersion.Value = Chosen is "Guide" or "Crown guide" or "Progress";
                 Object.SurviveLoads();
-                BattleScenes.Open(Chosen == "Progress" ? 2 : 1);
+                BattleScenes.Open(Chosen switch { "Progress" => 2, "Crown guide" => 4, _ => 1 });
                 break;
         }
     }
