@@ -30,6 +30,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["Map without chapters"] = static () =>
         {
             StateLinks.Instance.Switches = new EverythingOn();
+            Global.preScene.Value = SceneName.SplashScene;
             OpenMap(levels: 30, won: 8);
         },
         ["Levels by page"] = static () =>

@@ -20,6 +20,7 @@ public sealed class GameBGView : Component
     [Child("Bottom/Stars/Value")] public Label Stars { get; set; } = null!;
     [Child("Bottom/Hunt")] public Button Hunt { get; set; } = null!;
     [Child("Bottom/Weapon")] public Button m_btnWeapon { get; set; } = null!;
+    [Child] public SideButtons Side { get; set; } = null!;
     [Child] public Button btnAdGold { get; set; } = null!;
 
     private static int NextLevel => PlayerProxy.Instance.maxlevel + 1;
@@ -37,6 +38,9 @@ public sealed class GameBGView : Component
         if (Global.preScene.Value == SceneName.SplashScene)
             PlayAni();
     }
+
+    /// <summary>The clip calls it.</summary>
+    public void AnimationEnd() => Side.AnimationEnd();
 
     public void PlayAni() => Object.Get<ClipPlayer>()?.Play("EnterMapViewAni");
 
