@@ -63,6 +63,7 @@ void main() {
 #endif
 #ifndef SHADED
     light += sunColor * day.w * edge * max(0., dot(way, sun) * .6 + .4) * (skin * 1.1 + .12) * max(0., 1. - 5. * shine); // fur against the light
+    light += dome * (1. - day.w) * (skin + edge * .7); // lighter than the ground under trees, so that an animal is found there
 #endif
     if (shine > 0.) {
         vec3 half_ = normalize(sun - way), mirrored = reflect(way, n);
