@@ -13,7 +13,7 @@ public sealed class Marksman : Component
     private const float PixelsByDegree = 60, Farthest = 260;
 
     /// <summary>Degrees at which the aim is good enough.</summary>
-    private const float Steady = 0.06f;
+    private const float Steady = 0.06f, SteadyForPellets = 0.5f;
 
     /// <summary>Seconds that it looks about before each shot.</summary>
     public float Patience { get; set; }
@@ -97,7 +97,7 @@ public sealed class Marksman : Component
         if (aside.Length() > Farthest)
             aside *= Farthest / aside.Length();
         Feed(Thumb + aside, TouchPhase.Moved);
-        return off.Length() < Steady;
+        return off.Length() < (shooter.mCurPlayer!.weaponType.IsShotgun() ? SteadyForPellets : Steady);
     }
 
     /// <summary>Where what moves will be when the shot leaves.</summary>
