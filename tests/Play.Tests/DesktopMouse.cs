@@ -17,12 +17,21 @@ internal sealed unsafe class DesktopMouse
     public DesktopMouse(string title)
     {
         root = XDefaultRootWindow(desktop);
-        _ = XQueryTree(desktop, root, out _, out _, out nuint* windows, out uint count);
-        for (uint i = 0; i < count; i++)
-            if (XFetchName(desktop, windows[i], out nint name) != 0 && Marshal.PtrToStringUTF8(name) == title)
-                window = windows[i];
+        window = Find(root, title);
         if (window == 0)
-            throw new InvalidOperationException($"no window called '{title}' among {count}");
+            throw new InvalidOperationException($"no window is called '{title}'");
+    }
+
+    /// <summary>Desktops put windows into frames of their own, so it may lie deep.</summary>
+    private nuint Find(nuint within, string title)
+    {
+        if (XFetchName(desktop, within, out nint name) != 0 && Marshal.PtrToStringUTF8(name) == title)
+            return within;
+        _ = XQueryTree(desktop, within, out _, out _, out nuint* windows, out uint count);
+        for (uint i = 0; i < count; i++)
+            if (Find(windows[i], title) is not 0 and var found)
+                return found;
+        return 0;
     }
 
     /// <param name="place">In pixels from the bottom left, as a touch.</param>

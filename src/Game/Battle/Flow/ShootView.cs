@@ -163,7 +163,7 @@ public sealed partial class ShootView : BaseShootView
         if (!IsTimeLevel)
             scoreView?.Init(scores[0], scores[2], scores[0], scores[1], scores[2], challenge.ID, hasCrown);
         if (textStage)
-            textStage.Text = $"{Texts.GetLanguage(StageText, "Stage")} {level.realID}";
+            textStage.Text = $"{Texts.GetLanguage(StageText, "Level")} {level.realID}";
         Global.currLevel = challenge.ID;
     }
 

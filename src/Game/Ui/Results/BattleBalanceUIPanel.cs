@@ -11,7 +11,7 @@ public sealed class BattleBalanceUIPanel : ResultPanel
 {
     // The score rises while the stars land.
     private const float s_Speed = 0.8f, ScoreLength = 2, s_goldBuffMoveUseTime = 1;
-    private const int StageText = 50001, TipText = 50010;
+    private const int StageText = 50001, TipText = 50010, HuntText = 60016;
 
     /// <summary>What only some results show; everything else stays as the template has it.</summary>
     private static readonly string[] Parts =
@@ -138,7 +138,9 @@ public sealed class BattleBalanceUIPanel : ResultPanel
         string[] common = phase == ShootPhase.Fail ? Defeat : Victory;
         foreach (string part in Parts)
             Items.Show(p_root[part], common.Contains(part) || shown.Contains(part));
-        p_root["Target_BG/Score/Level"].Require<Label>().Text = p_root["Target_BG/Hunt"].Require<Label>().Text = $"{Texts.GetLanguage(StageText, "Stage")} {Level?.realID}";
+        // Named as on the map.
+        p_root["Target_BG/Score/Level"].Require<Label>().Text = $"{Texts.GetLanguage(StageText, "Level")} {Level?.realID}";
+        p_root["Target_BG/Hunt"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText, "Hunt ")}{Level?.realID}";
         if (phase == ShootPhase.Fail)
             ShowWhatWasMissing(isAnimal || isTime);
         if (clip.Length > 0)
