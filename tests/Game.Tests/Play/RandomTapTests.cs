@@ -51,7 +51,7 @@ public sealed class RandomTapTests : GameTest
             return "Escape";
         }
         List<Button> buttons = [];
-        foreach (SceneObject root in World.Scenes.Active.Roots.Concat(World.Scenes.Survivors.Roots))
+        foreach (SceneObject root in World.Scenes.Loaded.Append(World.Scenes.Survivors).SelectMany(static s => s.Roots).ToList())
             root.GetAllInChildren(buttons);
         // The one that ends the game would end the test.
         buttons.RemoveAll(static b => !b.CanBePressed || b.Name == "btnQuit");
