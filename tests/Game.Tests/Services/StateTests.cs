@@ -150,4 +150,19 @@ public sealed class StateTests : GameTest, IBattleEntry, IAds
     [Theory]
     [InlineData(999999, "999999"), InlineData(1000000, "1000K"), InlineData(1234567, "1234.567K"), InlineData(12345678, "12345.68K"), InlineData(-5, "-5")]
     public void LargeSumsAreWrittenShort(int count, string text) => Assert.Equal(text, Global.CurrencyScaleConversion(count));
+
+    [Fact]
+    public void DrawsHaveOddsForEachOfFiveAndGradesHavePictures()
+    {
+        GlobalDataSource state = GlobalDataSource.Instance;
+        state.rollerCount = 9;
+        Assert.Equal(5, state.rollerCount);
+        state.rollerCount = 0;
+        Assert.Equal(1, state.rollerCount);
+        foreach (RewardInfo odds in state.RandomInfoRifle.Values.Concat(state.RandomInfoShotGun.Values))
+            Assert.Equal(100, odds.rewardInfoDic.Keys.Sum(type => GlobalDataSource.GetProbability(odds, type)), 2.1f);
+        Assert.Equal([30, 31, 22], state.RandomInfoRifle[4].rewardInfoDic[RewardType.HighWeapon].rewardList);
+        Assert.NotNull(GlobalDataSource.GetWeaponGrade(4));
+        Assert.Null(GlobalDataSource.GetWeaponGrade(6));
+    }
 }
