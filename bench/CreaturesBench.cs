@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
@@ -35,18 +34,9 @@ internal static class CreaturesBench
             animator.SetFloat("MoveSpeed", i % 3 / 2f);
         }
         Step(600);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        List<double> times = new(60);
-        for (int i = 0; i < 60; i++)
-        {
-            long began = Stopwatch.GetTimestamp();
-            Step(10);
-            times.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds / 10);
-        }
-        long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-        times.Sort();
-        yield return new Figure("creatures.ms", times[times.Count / 2], "ms a step", 0.5);
-        yield return new Figure("creatures.bytes", bytes / 600, "a step", 0);
+        Steps measured = new(600, Step);
+        yield return new Figure("creatures.ms", measured.At(0.5), "ms a step", 0.5);
+        yield return new Figure("creatures.bytes", measured.BytesEach, "a step", 0);
 
         void Step(int steps)
         {

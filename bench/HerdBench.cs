@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Windage.Battle.Creatures;
 using Windage.Battle.Targets;
@@ -49,19 +48,10 @@ internal static class HerdBench
         int steps = 0;
         // Until each has once shown whatever it can do.
         Step(40_000);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        List<double> times = new(360);
-        for (int i = 0; i < 360; i++)
-        {
-            long began = Stopwatch.GetTimestamp();
-            Step(10);
-            times.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds / 10);
-        }
-        long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-        times.Sort();
-        yield return new Figure("herd.ms", times[times.Count / 2], "ms a frame", 0.5);
-        yield return new Figure("herd.worst", times[times.Count * 99 / 100], "ms a frame", 2);
-        yield return new Figure("herd.bytes", bytes / 3600, "a frame", 0);
+        Steps measured = new(3600, Step);
+        yield return new Figure("herd.ms", measured.At(0.5), "ms a frame", 0.5);
+        yield return new Figure("herd.worst", measured.At(0.99), "ms a frame", 2);
+        yield return new Figure("herd.bytes", measured.BytesEach, "a frame", 0);
 
         void Step(int count)
         {
