@@ -11,6 +11,7 @@ namespace Windage.Engine.Rendering;
 /// </summary>
 internal sealed class ShadowPass
 {
+    private const float BlobBendsWithin = 120;
     private static readonly Material Blob = new() { Shader = "blob" };
 
     private readonly View sunView = new();
@@ -120,7 +121,12 @@ internal sealed class ShadowPass
         along += drift * (Math.Sign(Vector3.Dot(along, drift)) * 0.2f);
         middle += drift * 0.2f;
         uint color = new Color(0, 0, 0, strength).ToBytes();
-        blobs.Add(Corner(-1, -1), Corner(-1, 1), Corner(1, 1), Corner(1, -1));
+        // One sheet would sink into uneven ground; from afar nobody sees it.
+        int cells = Vector3.Distance(middle, view.Eye) * view.Nearness < BlobBendsWithin ? 4 : 1;
+        float step = 2f / cells;
+        for (float x = -1; x < 0.99f; x += step)
+            for (float z = -1; z < 0.99f; z += step)
+                blobs.Add(Corner(x, z), Corner(x, z + step), Corner(x + step, z + step), Corner(x + step, z));
 
         Corner Corner(float x, float z)
         {
