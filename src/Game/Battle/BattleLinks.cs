@@ -45,28 +45,9 @@ public sealed class BattleLinks : Singleton<BattleLinks>
     /// <summary>Opens the page of a weapon in the arsenal, from the panels before a level. Until there is one, they don't offer it.</summary>
     public Action<WeaponDefine>? GotoWeaponShop { get; set; }
 
-    public ILevelLottery Lottery { get; set; } = new NoLottery();
     public IBattleReports Reports { get; set; } = new NoReports();
 
     private sealed class NoReports : IBattleReports;
-    private sealed class NoLottery : ILevelLottery;
-}
-
-public enum LotteryPrize { RewardNone, RewardWeapon, RewardBuff }
-
-/// <summary>What the player has drawn for a level.</summary>
-public interface ILevelLottery
-{
-    LotteryPrize CheckReward(int level) => LotteryPrize.RewardNone;
-
-    /// <summary>The weapon that was drawn; 0 for none.</summary>
-    int GetRewardWeapon(int level) => 0;
-
-    /// <summary>What was drawn, by its number.</summary>
-    int GetRewardItemID(int level) => 0;
-
-    /// <summary>The prize has been handed out.</summary>
-    void Reset(int level) { }
 }
 
 /// <summary>What tasks count.</summary>

@@ -107,6 +107,18 @@ public sealed class StateTests : GameTest, IBattleEntry, IAds
         Assert.Equal((5, GameMode.Play), (PlayerProxy.Instance.param.choosenFieldID, PlayerProxy.Instance.param.mode));
     }
 
+    [Theory]
+    [InlineData("0", LotteryResults.RewardNone), InlineData("99", LotteryResults.RewardWeapon), InlineData("100", LotteryResults.RewardBuff)]
+    [InlineData("thirty", LotteryResults.RewardNone)]
+    public void ALevelKeepsWhatWasDrawnForItUntilItIsUsed(string stored, LotteryResults prize)
+    {
+        Preferences.SetText("12REWARD", stored);
+        Assert.Equal((prize, LotteryResults.RewardNone), (RewardRandomInfo.CheckReward(12), RewardRandomInfo.CheckReward(1)));
+        Assert.Equal(prize != LotteryResults.RewardNone, UIManager.CheckReward(new ChallengeDataDefine { ID = 12 }));
+        RewardRandomInfo.Reset(12);
+        Assert.Equal(LotteryResults.RewardNone, RewardRandomInfo.CheckReward(12));
+    }
+
     // ---- ads
 
     private Action<bool>? reward;

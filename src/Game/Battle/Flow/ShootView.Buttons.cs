@@ -67,7 +67,7 @@ public sealed partial class ShootView : IShooterView
     /// <summary>There is a button for other weapons once the player has two to choose from, or has drawn one for this level.</summary>
     public void CheckSwitchWeaponIcon()
     {
-        int drawn = BattleLinks.Instance.Lottery.GetRewardWeapon(CurPlayer.choosenFieldID), owned = 0;
+        int drawn = RewardRandomInfo.GetRewardWeapon(CurPlayer.choosenFieldID), owned = 0;
         foreach (WeaponDefine row in Tables.Weapon)
             if (row.isCommon >= 1 && Fits(row) && Player.instance.IsWeaponOwn(row.id))
                 owned++;

@@ -167,7 +167,7 @@ public sealed partial class ShootView
     {
         if (CurPlayer.tempWeaponType == TemporaryWeaponType.None || CurPlayer.useItemCurShootCount >= 1)
             return;
-        if (BattleLinks.Instance.Lottery.CheckReward(CurPlayer.choosenFieldID) == LotteryPrize.RewardWeapon)
+        if (RewardRandomInfo.CheckReward(CurPlayer.choosenFieldID) == LotteryResults.RewardWeapon)
         {
             rewardCtrl?.OnObtainsTheReward();
         }

@@ -26,18 +26,18 @@ public sealed partial class ShootView
         DisplayUseItem();
         ItemState items = GetUseItemState();
         float delay = items == ItemState.Weapon ? RewardShow : 0;
-        switch (BattleLinks.Instance.Lottery.CheckReward(CurPlayer.choosenFieldID))
+        switch (RewardRandomInfo.CheckReward(CurPlayer.choosenFieldID))
         {
-            case LotteryPrize.RewardWeapon:
+            case LotteryResults.RewardWeapon:
                 // A weapon of a level item is used up first.
                 if (items != ItemState.Weapon)
                     rewardCtrl?.OnObtainsTheReward();
                 delay = RewardShow;
                 break;
-            case LotteryPrize.RewardBuff when items == ItemState.Gold:
+            case LotteryResults.RewardBuff when items == ItemState.Gold:
                 Game.DelayedCall(() => rewardCtrl?.OnObtainsTheReward(), BuffShow);
                 break;
-            case LotteryPrize.RewardBuff:
+            case LotteryResults.RewardBuff:
                 rewardCtrl?.OnObtainsTheReward();
                 break;
         }

@@ -133,7 +133,7 @@ public sealed partial class Shooter
 
     private void OnShootReady()
     {
-        float delay = BattleLinks.Instance.Lottery.CheckReward(mCurPlayer?.choosenFieldID ?? 0) == LotteryPrize.RewardWeapon || GetUseItemState() == 2 ? RewardDelay : 0;
+        float delay = RewardRandomInfo.CheckReward(mCurPlayer?.choosenFieldID ?? 0) == LotteryResults.RewardWeapon || GetUseItemState() == 2 ? RewardDelay : 0;
         if (mCurPlayer?.ConstraintType == Enum_ConstraintType.Time)
             delay += CountDownDelay;
         Game.DelayedCall(() =>

@@ -15,7 +15,7 @@ public sealed class RewardInfo
 /// <summary>The odds by how often the player has drawn: the first draw always brings something great.</summary>
 internal static class DrawOdds
 {
-    private static readonly RewardType[] Types = [RewardType.HighWeapon, RewardType.MiddleWeapon, RewardType.LowWeapon, RewardType.HighCurrency, RewardType.LowCurrency];
+    internal static readonly RewardType[] Types = [RewardType.HighWeapon, RewardType.MiddleWeapon, RewardType.LowWeapon, RewardType.HighCurrency, RewardType.LowCurrency];
 
     private static readonly float[][] Shares =
     [
@@ -29,6 +29,10 @@ internal static class DrawOdds
     private static readonly int[][] GreatRifles = [[30], [30, 31, 17], [30, 31, 17], [30, 31, 22], [30, 31, 21]], GoodRifles = [[22], [22], [21], [21], [16]];
 
     public static Dictionary<int, RewardInfo> ForShotguns() => Make(static _ => [2], static _ => [2]);
+
+    /// <summary>At the entry of a level.</summary>
+    public static Dictionary<int, RewardInfo> ForShotgunEntries() => Make(static _ => [26], static _ => [29, 38]);
+    public static Dictionary<int, RewardInfo> ForRifleEntries() => Make(static draw => draw == 0 ? [30] : [30, 34], static _ => [33]);
 
     public static Dictionary<int, RewardInfo> ForRifles() => Make(static draw => GreatRifles[draw], static draw => GoodRifles[draw]);
 

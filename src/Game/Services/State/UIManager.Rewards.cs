@@ -47,6 +47,9 @@ public sealed partial class UIManager
 
     private static TableData Tables => DataManager.Instance.csvData;
 
+    /// <summary>A draw has brought something for the level.</summary>
+    public static bool CheckReward(ChallengeDataDefine challenge) => RewardRandomInfo.CheckReward(challenge.ID) != LotteryResults.RewardNone;
+
     public static bool IsNewSettleWeapon(int weaponId) => rewardWeaponList.Contains(weaponId);
     public static int GetAdRewardUnlockCount(int weaponId) => RewardWeaponDic.GetValueOrDefault(weaponId);
     public static List<int> GetAdRewardWeaponList() => [.. RewardWeaponDic.Keys.Where(static id => !Player.instance.IsWeaponOwn(id))];

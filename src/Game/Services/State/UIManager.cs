@@ -8,8 +8,6 @@ public enum UIBtnType { BtnMate, BtnWeapon, BtnTargetPractice, BtnTalent, BtnLea
 /// <summary>What screens remember beyond their own life. It stands on the start-up object and answers there to events from anywhere.</summary>
 public sealed partial class UIManager : Component
 {
-    private const int NoAdText = 60012;
-
     public const int defaultRifltId = 1, defaultShotGunId = 23;
 
     /// <summary>The weapon that shoots for as long as the screen is touched.</summary>
@@ -73,5 +71,5 @@ public sealed partial class UIManager : Component
         EventBus.RemoveListener("TIPS_OF_NOAD", TipOfNoAd);
     }
 
-    public void TipOfNoAd() => StateLinks.Instance.ShowTips(Texts.GetLanguage(NoAdText));
+    public void TipOfNoAd() => Global.TipOfNoEnoughCoin?.TipsOfNoAd();
 }

@@ -44,17 +44,16 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
 
     public void OnObtainsTheReward()
     {
-        ILevelLottery lottery = BattleLinks.Instance.Lottery;
-        switch (lottery.CheckReward(Level))
+        switch (RewardRandomInfo.CheckReward(Level))
         {
-            case LotteryPrize.RewardBuff:
-                OnRewardBuff(lottery.GetRewardItemID(Level) == DoubleGold ? 2 : 3);
+            case LotteryResults.RewardBuff:
+                OnRewardBuff(RewardRandomInfo.GetRewardItemID(Level) == DoubleGold ? 2 : 3);
                 break;
-            case LotteryPrize.RewardWeapon:
+            case LotteryResults.RewardWeapon:
                 if (BattleLinks.Instance.IsUseLevelItem)
-                    OnRewardWeaponNoMoveIcon(lottery.GetRewardWeapon(Level));
+                    OnRewardWeaponNoMoveIcon(RewardRandomInfo.GetRewardWeapon(Level));
                 else
-                    OnRewardWeapon(lottery.GetRewardWeapon(Level));
+                    OnRewardWeapon(RewardRandomInfo.GetRewardWeapon(Level));
                 break;
         }
     }
@@ -87,7 +86,7 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
                 return;
             }
             ShootView.CurrUseWeapon = own;
-            BattleLinks.Instance.Lottery.Reset(Level);
+            RewardRandomInfo.Reset(Level);
         }));
     }
 

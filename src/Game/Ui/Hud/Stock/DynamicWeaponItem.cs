@@ -128,11 +128,11 @@ public sealed class DynamicWeaponItem : Component
         {
             if (!done)
                 Use(former);
-            else if (BattleLinks.Instance.Lottery.GetRewardWeapon(level) == id && ShootView.CurrUseWeapon == 0)
+            else if (RewardRandomInfo.GetRewardWeapon(level) == id && ShootView.CurrUseWeapon == 0)
             {
                 // A weapon on trial: the player's own comes back after the battle.
                 ShootView.CurrUseWeapon = former;
-                BattleLinks.Instance.Lottery.Reset(level);
+                RewardRandomInfo.Reset(level);
             }
             if (!this)
                 return;

@@ -19,5 +19,6 @@ public sealed class GameMediator(string mediatorName, SceneObject viewComponent)
             if (tables.GetLevelByID(challenge.ID) is { } level && level.gameType != (int)GameType.DungeonExpedition)
                 allChallenges.Add(new StageWrapperData(challenge, level));
         view.showLevels(allChallenges);
+        EventBus.Broadcast("UI_OPEN", UIEnum.Level);
     }
 }

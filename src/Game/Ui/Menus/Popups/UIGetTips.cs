@@ -60,6 +60,12 @@ public sealed class UIGetTips : Component
     /// <param name="levelItems"></param>
     public void OnInIt(UIGetItem item, Vector2 bullets, Vector2 weapons, Vector2 mates, Vector2 levelItems)
     {
+        if (item.type == GetItemType.Other)
+        {
+            maxCount--;
+            return;
+        }
+        tempIndex++;
         switch (item.type)
         {
             case GetItemType.AddBullet:
@@ -76,14 +82,12 @@ public sealed class UIGetTips : Component
             case GetItemType.AddLevelItem:
                 Fly(goMateItem, LevelItemManager.GetLevelItemsByID(item.itemId).itemIcon ?? "", levelItems);
                 break;
-            default:
-                maxCount--;
-                break;
         }
     }
 
     public void OnInitWeapon(UIGetItem item)
     {
+        tempIndex++;
         SceneObject shown = Show(goWeapon, $"Weapon/WeaponDiagram/{item.itemId}");
         shown["Item/Count"].Require<Label>().Text = "10";
         Fly(shown, weaponEndPos.ScreenPoint, WeaponFlight, () => Land(shown), WeaponSpin, WeaponShrink);
@@ -99,7 +103,7 @@ public sealed class UIGetTips : Component
     {
         SceneObject shown = template.Instantiate(Object);
         shown["Item/Icon"].Require<Image>().Sprite = Resources.Load<Sprite>(icon);
-        if (++tempIndex < slots.Count)
+        if (tempIndex < slots.Count)
             shown.Rect!.Anchored = slots[tempIndex];
         return shown;
     }
@@ -135,7 +139,7 @@ public sealed class UIGetTips : Component
 
     protected override void Tick()
     {
-        if (curindex < maxCount || maxCount <= 0 && tempIndex >= 0)
+        if (curindex < Math.Max(maxCount, tempIndex + 1))
             return;
         OnComplete?.Invoke();
         UIManager.OnItemsGetComplete();

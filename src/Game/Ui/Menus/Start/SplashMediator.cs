@@ -12,6 +12,7 @@ public sealed class SplashMediator(string mediatorName, SceneObject viewComponen
     /// <summary>The screen may come after the data.</summary>
     public override void OnRegister()
     {
+        EventBus.Broadcast("UI_OPEN", UIEnum.Splash);
         splash.login = () => ResLoaderMgr.Instance.LoadSceneAsync(SceneName.GameScene);
         if (AppCore.DCore.DataReady)
             Answer();
@@ -23,6 +24,7 @@ public sealed class SplashMediator(string mediatorName, SceneObject viewComponen
         SoundManager.Instance.Play(GlobalConstans.SE_TITLE);
         splash.showLogin();
         splash.SwitchBtnState();
+        EventBus.Broadcast("UI_OPEN", UIEnum.Start);
         VersionUpgradeAdapter.CheckWeapons();
     }
 }

@@ -3,6 +3,7 @@ using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
+using Windage.Ui.Hud;
 
 namespace Windage.Ui.Menus.Start;
 
@@ -13,6 +14,9 @@ public sealed class SplashView : Component
 
     /// <summary>They outlive every scene.</summary>
     public static IReadOnlyList<string> LastingScreens { get; } = ["UnPack/QuitRootPaneNew", "UnPack/LoadingRoot"];
+
+    /// <summary>On the button, beside its word.</summary>
+    private static readonly Vector3 HandPlace = new(128, 52, 0);
 
     private static readonly PerGame<bool> createdQuitView = new(false);
 
@@ -74,7 +78,8 @@ public sealed class SplashView : Component
             login?.Invoke();
         }
         VersionUpgradeAdapter.ReplacementOfmonetarySystem(UIManager.rewardWeaponList);
-        player.ResetAdDayCount();
+        if (StateLinks.Instance.Switches.IsWeaponLevelUp)
+            player.ResetAdDayCount();
     }
 
     /// <summary>A graphics card that the tables know needs no guess.</summary>
@@ -97,6 +102,7 @@ public sealed class SplashView : Component
         Loading.Active = false;
         Login.Object.Active = true;
         Login.Object.LocalScale = Vector3.One * 0.8f;
+        FingerGuide.ShowGuideHand(Login.Object, HandPlace, FingerGuide.FingerDirection.Right, isWorldPos: false);
         Tween.Scale(Login.Object, Vector3.One * 1.3f, 0.25f).Done(() => Tween.Scale(Login.Object, Vector3.One, 0.1f));
     }
 }
