@@ -91,4 +91,26 @@ public sealed class ClipTests : GameTest
         World.Run(1);
         Assert.Equal((0, false), (group.Alpha, group.BlocksTouches));
     }
+
+    [Fact]
+    public void ATweenGoesBackTheWayItCameAndNeverBeyondItsEnds()
+    {
+        TweenScale beat = Make("""<node class="TweenScale" from="1" to="2" during="1" animationcurve="OutBack"/>""").Require<TweenScale>();
+        List<float> there = Play(beat.Play), back = Play(beat.PlayReverse);
+        Assert.InRange(there.Max(), 2, 2);
+        for (int i = 0; i < there.Count; i++)
+            Assert.Equal(there[i], back[^(i + 1)], 0.05f);
+
+        List<float> Play(Action run)
+        {
+            run();
+            List<float> sizes = [];
+            for (int i = 0; i < 9; i++)
+            {
+                World.Run(0.1f);
+                sizes.Add(beat.Object.LocalScale.X);
+            }
+            return sizes;
+        }
+    }
 }

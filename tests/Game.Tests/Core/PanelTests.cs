@@ -120,6 +120,20 @@ public sealed class PanelTests : GameTest
     [InlineData(UITag.WeaponEquipPop, "NEW_Templates/WeaponEquipPop"), InlineData(UITag.FrisbeeUIChild, "NEW_Templates/FrisbeeUIChildPanel")]
     public void EveryTagHasItsTemplate(UITag tag, string path) => Assert.Equal(path, GlobalConstans.uiPathDic[tag]);
 
+    [Theory]
+    [InlineData(0, 0), InlineData(60, -44)]
+    public void APanelLeavesRoomForANotch(int notch, float top)
+    {
+        Screen.Notches = new(0, notch, 0, 0);
+        SceneObject canvas = new("canvas"), panel = new("panel", canvas);
+        canvas.Add<Canvas>();
+        UiRect rect = panel.Add<UiRect>();
+        (rect.AnchorMin, rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (new(0, 0), new(1, 1), new(5, 0), new(-5, 0));
+        panel.Add<FullScreenAdapter>();
+        World.Step();
+        Assert.Equal((new(5, 0), new(-5, top)), (rect.OffsetMin, rect.OffsetMax));
+    }
+
     [Fact]
     public void APolygonIsTouchedOnlyWhereItIs()
     {

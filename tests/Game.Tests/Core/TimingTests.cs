@@ -187,6 +187,41 @@ public sealed class TimingTests : GameTest
     }
 
     [Fact]
+    public void AnActionMayCallOffWhatIsDueInItsOwnFrame()
+    {
+        bool quit = false;
+        MainThreadTask queue = MainThreadTask.Instance;
+        World.Step();
+        queue.QueueOnMainThread(() => quit = true, 0.01f);
+        queue.QueueOnMainThread(queue.RemoveAllDelayedWork);
+        World.Run(1);
+        Assert.False(quit);
+    }
+
+    [Fact]
+    public void WhoWaitsForARoutineThatFailsGoesOn()
+    {
+        World.ThrowFaults = false;
+        bool done = false;
+        RoutineNode failing = MainThreadTask.Instance.addRoutine(Fail());
+        MainThreadTask.Instance.addRoutine(After());
+        World.Step(5);
+        Assert.Equal((true, 1), (done, World.FaultCount));
+
+        IEnumerator Fail()
+        {
+            yield return null;
+            throw new InvalidOperationException("expected");
+        }
+
+        IEnumerator After()
+        {
+            yield return failing;
+            done = true;
+        }
+    }
+
+    [Fact]
     public void RoutinesOfTheQueueWaitForFramesSecondsAndEachOther()
     {
         List<string> done = [];

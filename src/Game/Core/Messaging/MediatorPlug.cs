@@ -2,11 +2,17 @@ namespace Windage.Core.Messaging;
 
 public enum MediatorEnum { Anonymous, Splash, Game, Shoot, Rec, Quit, Loading }
 
+/// <summary>Has a view that a mediator can stand behind.</summary>
+public interface IMediatorPlug
+{
+    SceneObject GetView();
+}
+
 /// <summary>
 /// Gives its object a mediator while it lives: the class called after the kind, as SplashMediator for Splash. A kind without a class
 /// gets none.
 /// </summary>
-public sealed class MediatorPlug : Entity
+public sealed class MediatorPlug : Entity, IMediatorPlug
 {
     private static readonly Dictionary<string, Type> Classes =
         typeof(MediatorPlug).Assembly.GetTypes().Where(t => t.IsSubclassOf(typeof(Mediator)) && !t.IsAbstract).ToDictionary(t => t.Name);

@@ -12,7 +12,7 @@ public abstract class CurveTween : Component
     /// <summary>Seconds; 0 never runs.</summary>
     public float during { get; set; }
 
-    /// <summary>Seconds before the first run.</summary>
+    /// <summary>Seconds before the first run; 0 once that has begun.</summary>
     public float delay { get; set; }
     public bool playOnAwake { get; set; }
 
@@ -42,9 +42,15 @@ public abstract class CurveTween : Component
         Stop();
         if (during <= 0)
             return;
-        run = Tween.Value(from, to, during, Show, Object).With(animationCurve).After(delay).InRealTime();
+        run = Tween.Value(from, to, during, Advance, Object).After(delay).InRealTime();
         if (forever)
             run.Repeating(Repeat.PingPong);
+    }
+
+    // On the way back the curve is run through backwards too.
+    private void Advance(float way)
+    {
         delay = 0;
+        Show(Math.Clamp(animationCurve.At(way), 0, 1));
     }
 }

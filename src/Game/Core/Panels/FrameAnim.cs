@@ -18,12 +18,15 @@ public sealed class FrameAnim : Component
 
     public void PlayAnimation()
     {
-        image ??= Get<Image>();
-        if (!image || AnimationAmount == 0)
+        if (!image)
         {
-            Log.Error($"'{Object.PathFromRoot()}' has no {(image ? "animationSprites" : "image")} to play");
-            return;
+            image = Get<Image>();
+            Log.Error($"pls cfg image: '{Object.PathFromRoot()}'");
         }
+        if (AnimationAmount == 0)
+            Log.Error($"pls cfg animationSprites: '{Object.PathFromRoot()}'");
+        if (!image || AnimationAmount == 0)
+            return;
         Object.Active = true;
         running?.Stop();
         running = StartRoutine(Run(image));

@@ -5,10 +5,15 @@ namespace Windage.Core.Pools;
 /// <summary>Keeps short-lived copies of an object that the caller already holds, such as shells and damage numbers, for the next use in the same scene.</summary>
 public sealed class ObjectPools : Component
 {
+    /// <summary>What is made ahead, and how many.</summary>
+    public readonly record struct PreloadedTemplate(SceneObject? Template, int Count);
+
     private static readonly PerGame<ObjectPools?> Current = new(() => null);
 
     private readonly Dictionary<SceneObject, Stack<SceneObject>> idle = [];
     private readonly Dictionary<SceneObject, SceneObject> templateOf = [];
+
+    public List<PreloadedTemplate> PreloadedTemplates { get; } = [];
 
     public static ObjectPools Instance => Current.Value is { } known && known ? known : Current.Value = new SceneObject("Object Pool").Add<ObjectPools>();
 
@@ -47,14 +52,26 @@ public sealed class ObjectPools : Component
         waiting.Push(thing);
     }
 
-    /// <summary>Makes so many ahead, so that the first use in play is as quick as the next.</summary>
-    public static void InitPreloadObj(SceneObject template, int count)
+    /// <summary>Makes the <see cref="PreloadedTemplates"/>, so that their first use in play is as quick as the next.</summary>
+    public static void InitPreloadObj()
     {
-        SceneObject[] made = new SceneObject[count];
-        for (int i = 0; i < count; i++)
-            made[i] = GetObject(template);
-        foreach (SceneObject thing in made)
-            Destroy(thing);
+        foreach (var (template, count) in Instance.PreloadedTemplates)
+        {
+            if (!template)
+                continue;
+            SceneObject[] made = new SceneObject[Math.Max(count, 0)];
+            for (int i = 0; i < made.Length; i++)
+                made[i] = GetObject(template);
+            foreach (SceneObject thing in made)
+                Destroy(thing);
+        }
+    }
+
+    /// <summary>One that a scene brings along is the one in use.</summary>
+    protected override void OnEnabled()
+    {
+        if (!Current.Value)
+            Current.Value = this;
     }
 
     private SceneObject? TakeIdle(SceneObject template)

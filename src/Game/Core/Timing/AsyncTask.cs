@@ -1,68 +1,38 @@
-using System.Collections.Concurrent;
-
 namespace Windage.Core.Timing;
 
 /// <summary>The one worker thread. What a job finds out goes back through <see cref="MainThreadTask"/>.</summary>
 public sealed class AsyncTask : Singleton<AsyncTask>, IDisposable
 {
-    private readonly BlockingCollection<Action> jobs = [];
-    private readonly Thread thread;
-    private volatile bool working;
-    private int waiting;
-
-    public AsyncTask()
-    {
-        World world = World.Current;
-        thread = new Thread(() => Work(world)) { Name = "worker", IsBackground = true };
-        thread.Start();
-    }
+    private readonly QueuePool<Action> jobs = new(work);
 
     /// <summary>False, and the job is dropped, while another one runs.</summary>
-    public bool RunAsync(Action job) => !working && RunInTurn(job);
+    public bool RunAsync(Action job) => jobs.State == QueuePoolState.Eagering && RunInTurn(job);
 
     /// <summary>Lets the job wait until the worker is free; for those that must not be lost, such as saves. False only after <see cref="Quit"/>.</summary>
-    public bool RunInTurn(Action job)
-    {
-        if (jobs.IsAddingCompleted)
-            return false;
-        Interlocked.Increment(ref waiting);
-        jobs.Add(job);
-        return true;
-    }
+    public bool RunInTurn(Action job) => jobs.Enqueue(job);
 
     /// <summary>Waits until the worker has nothing left to do: for whoever steps a world faster than it works.</summary>
-    public void Finish()
-    {
-        while (Volatile.Read(ref waiting) > 0)
-            Thread.Sleep(1);
-    }
+    public void Finish() => jobs.Finish();
 
     /// <summary>Takes no more jobs; the thread ends once those it has are done.</summary>
-    public void Quit() => jobs.CompleteAdding();
+    public void Quit() => jobs.QuitQueuePool();
 
     /// <summary>Waits for the last job, so that the program never ends in the middle of a save.</summary>
     public void Dispose()
     {
         Quit();
-        thread.Join();
+        jobs.Join();
     }
 
-    private void Work(World world)
+    private static void work(Action job)
     {
-        world.Enter();
-        foreach (Action job in jobs.GetConsumingEnumerable())
+        try
         {
-            working = true;
-            try
-            {
-                job();
-            }
-            catch (Exception e)
-            {
-                Log.Error($"worker: {e}");
-            }
-            working = false;
-            Interlocked.Decrement(ref waiting);
+            job();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"worker: {e}");
         }
     }
 }

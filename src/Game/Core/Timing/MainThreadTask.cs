@@ -5,7 +5,7 @@ namespace Windage.Core.Timing;
 /// <summary>The way back onto the main thread: any thread may queue an action, and each frame runs what is due.</summary>
 public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
 {
-    // Below every clock value, so that these come first.
+    // Below every clock value: always due.
     private const double Immediate = -1;
 
     private readonly Lock gate = new();
@@ -55,31 +55,34 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     protected override void Tick()
     {
         now = Object.World.Clock.NowExact;
-        if (queued.Count > 0)
-            RunQueued();
+        RunDue(isDelayed: false);
+        RunDue(isDelayed: true);
         if (scheduler.HasRoutines)
             Try(updateRoutines, "routine");
     }
 
-    private void RunQueued()
+    /// <summary>In the order queued. An action may still take delayed ones out, or queue more, which wait for the next frame.</summary>
+    private void RunDue(bool isDelayed)
     {
+        if (queued.Count == 0)
+            return;
         due.Clear();
         lock (gate)
         {
-            TakeDue(static (q, _) => q.Due == Immediate);
-            TakeDue(static (q, now) => q.Due != Immediate && q.Due <= now);
-            queued.RemoveAll(q => q.Due <= now);
+            for (int i = 0; i < queued.Count;)
+            {
+                if (queued[i].Due > now || (queued[i].Due != Immediate) != isDelayed)
+                {
+                    i++;
+                    continue;
+                }
+                due.Add(queued[i].Action);
+                queued.RemoveAt(i);
+            }
         }
-        // Outside the lock: an action may queue more, which waits for the next frame.
+        // Outside the lock, so that nobody who queues has to wait for them.
         foreach (Action action in due)
             Try(action, "queued action");
-
-        void TakeDue(Func<(double Due, Action Action), double, bool> isDue)
-        {
-            foreach (var entry in queued)
-                if (isDue(entry, now))
-                    due.Add(entry.Action);
-        }
     }
 
     private void Try(Action action, string what)

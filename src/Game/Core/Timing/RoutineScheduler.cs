@@ -25,7 +25,7 @@ public sealed class RoutineScheduler
     /// <summary>None of them runs again, and none counts as finished.</summary>
     public void StopAllRoutines() => nodes.Clear();
 
-    /// <summary>The youngest is first. A routine that fails ends, and its error goes to the caller once the others have had their turn.</summary>
+    /// <summary>The youngest is first. Errors go to the caller once all have had their turn; an iterator that has failed ends with the next update.</summary>
     public void UpdateAllRoutines(int frame, double time)
     {
         (currentFrame, currentTime) = (frame, time);
@@ -41,12 +41,12 @@ public sealed class RoutineScheduler
                 if (Advance(node))
                     continue;
                 node.finished = true;
+                nodes.Remove(node);
             }
             catch (Exception e)
             {
                 (errors ??= []).Add(e);
             }
-            nodes.Remove(node);
         }
         if (errors is not null)
             throw new AggregateException(errors);

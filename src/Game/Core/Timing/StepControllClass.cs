@@ -17,7 +17,7 @@ public sealed class StepControllClass(Step[] stepArray, Func<bool>? workConditio
     {
         (index, needStop) = (0, false);
         foreach (Step step in stepArray)
-            step.HasStarted = false;
+            step.Reset();
     }
 
     public void Work(float deltaTime)
@@ -25,16 +25,11 @@ public sealed class StepControllClass(Step[] stepArray, Func<bool>? workConditio
         if (Over)
             return;
         Step step = stepArray[index];
-        if (!step.HasStarted)
-        {
-            step.HasStarted = true;
-            step.OnStart();
-        }
-        step.OnUpdate(deltaTime);
+        step.Work(deltaTime);
         if (!step.CanEnd())
             return;
         // Before the end, which may restart the sequence.
         index++;
-        step.OnEnd();
+        step.End();
     }
 }

@@ -10,8 +10,20 @@ public static class DebugEx
     [Conditional("DEBUG")]
     public static void Log(string message, string color) => Engine.Scene.Log.Info(Coloured(message, color));
 
+    /// <summary>The same, with the object that it is about.</summary>
+    [Conditional("DEBUG")]
+    public static void Log(object message, SceneObject context, string color) => Log($"{message} ({context.PathFromRoot()})", color);
+
     [Conditional("DEBUG")]
     public static void LogError(string message, string color) => Engine.Scene.Log.Error(Coloured(message, color));
+
+    /// <summary>Holds the game where a debugger watches it.</summary>
+    [Conditional("DEBUG")]
+    public static void Break()
+    {
+        if (Debugger.IsAttached)
+            Debugger.Break();
+    }
 
     private static string Coloured(string message, string color) => $"<color={color}>{message}</color>";
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.IO.Compression;
 using System.Text;
 
@@ -6,8 +7,12 @@ namespace Windage.Core.Tools;
 /// <summary>Texts made short: UTF-8, raw deflate, Base64.</summary>
 public static class DeflateEx
 {
-    public static string Compress(string text)
+    /// <summary>None for none.</summary>
+    [return: NotNullIfNotNull(nameof(text))]
+    public static string? Compress(string? text)
     {
+        if (text is null)
+            return null;
         using MemoryStream output = new();
         using (DeflateStream deflate = new(output, CompressionLevel.Optimal))
             deflate.Write(Encoding.UTF8.GetBytes(text));

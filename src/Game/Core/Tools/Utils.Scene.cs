@@ -26,39 +26,39 @@ public static partial class Utils
     }
 
     public static SceneObject? CreateSceneObjectWithName([Names<Template>] string path, SceneObject? parent, Vector3 localPosition) =>
-        LoadTemplate(path, "utils CreateSceneObject") is { } template ? CreateSceneObject(template, parent, localPosition) : null;
+        LoadTemplate(path, "CreateSceneObject", "templateName") is { } template ? CreateSceneObject(template, parent, localPosition) : null;
 
     /// <summary>An effect of its own that goes after the time given, or later when its longest part takes longer.</summary>
     public static void PlayEffect(Template? effect, Vector3 position, float duration)
     {
-        if (CreateSceneObject(effect, null, position) is { } made)
+        if (effect is not null && CreateSceneObject(effect, null, position) is { } made)
             PlayAndDestroy(made, duration);
     }
 
     /// <summary>The same, moving along with an object.</summary>
     public static void PlayEffect(Template? effect, SceneObject attachTo, float duration)
     {
-        if (CreateSceneObject(effect, attachTo, Vector3.Zero) is { } made)
+        if (effect is not null && CreateSceneObject(effect, attachTo, Vector3.Zero) is { } made)
             PlayAndDestroy(made, duration);
     }
 
     public static void PlayEffectWithName([Names<Template>] string path, Vector3 position, float duration)
     {
-        if (LoadTemplate(path, "utils PlayEffectWithName") is { } effect)
+        if (LoadTemplate(path, "PlayEffectWithName", "effectName") is { } effect)
             PlayEffect(effect, position, duration);
     }
 
     public static void PlayEffectWithName([Names<Template>] string path, SceneObject attachTo, float duration)
     {
-        if (LoadTemplate(path, "utils PlayEffectWithName") is { } effect)
+        if (LoadTemplate(path, "PlayEffectWithName", "effectName") is { } effect)
             PlayEffect(effect, attachTo, duration);
     }
 
-    private static Template? LoadTemplate(string path, string asker)
+    private static Template? LoadTemplate(string path, string asker, string argument)
     {
         Template? template = Resources.Find<Template>(path);
         if (template is null)
-            Log.Error(path.Length == 0 ? $"{asker}: no template is named" : $"{asker}: no template '{path}'");
+            Log.Error(path.Length == 0 ? $"utils {asker} {argument} is empty string:" : $"utils {asker} template is null template string:{path}");
         return template;
     }
 

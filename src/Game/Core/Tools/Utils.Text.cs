@@ -13,6 +13,9 @@ public static partial class Utils
         Span<byte> id = stackalloc byte[12];
         RandomNumberGenerator.Fill(id);
         System.Buffers.Binary.BinaryPrimitives.WriteInt32BigEndian(id, timestamp);
+        // Two numbers that are never negative.
+        id[4] &= 0x7F;
+        id[8] &= 0x7F;
         return Convert.ToHexStringLower(id);
     }
 

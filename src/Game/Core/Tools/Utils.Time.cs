@@ -25,7 +25,7 @@ public static partial class Utils
     public static int GetRemainingTimeOfTheDay()
     {
         DateTime now = Time.UtcNow.ToLocalTime();
-        return (int)(now.Date.AddDays(1) - now).TotalSeconds;
+        return Math.Max((int)(now.Date.AddDays(1) - now).TotalSeconds, 1);
     }
 
     /// <summary>Takes over the server's clock when this device is 5 seconds or more off.</summary>

@@ -22,6 +22,10 @@ public static partial class Utils
     /// <summary>The squared distance: compare it with a squared threshold.</summary>
     public static float GetDistance(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b);
 
+    /// <summary>A number, a text or an enumeration, or one of these that may be missing.</summary>
+    public static bool IsSimpleType(Type type) =>
+        Nullable.GetUnderlyingType(type) is { } inner ? IsSimpleType(inner) : type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal);
+
     /// <summary>The largest absolute value of the three.</summary>
     public static float GetMaxMultiple(Vector3 v) => MathF.Max(MathF.Abs(v.X), MathF.Max(MathF.Abs(v.Y), MathF.Abs(v.Z)));
 

@@ -17,11 +17,13 @@ public sealed class WeightNum
 
     public float GetData()
     {
-        float left = World.Current.Dice.Range(0, Total);
+        float drawn = World.Current.Dice.Range(0, Total);
+        // As exact as the total, so that the last sum is never below a draw.
+        double sum = 0;
         for (int i = 0; i < weights.Count; i++)
         {
-            left -= weights[i];
-            if (left < 0)
+            sum += weights[i];
+            if (drawn < sum)
                 return data[i];
         }
         return data[0];

@@ -22,7 +22,7 @@ public sealed partial class Global
     public const string DUNGON_WIN = "DUNGON_WIN", DUNGON_FAIL = "DUNGON_FAIL", DUNGON_QUIT = "DUNGON_QUIT";
 
     // Keys of preferences that several parts of the game use.
-    public const string timeStampChange = "CURR_TIMESTAMP", physicalVaule = "PHYSICALVAULE", rewardMaxLevel = "REWARD_MAX_LEVEL",
+    public const string timeStampChange = "CURR_TIMESTAMP", physicalVaule = "PHYSICALVAULE", firstLogin = "LOGIN", rewardMaxLevel = "REWARD_MAX_LEVEL",
         adRewardTime = "AD_REWARD_TIME", adRewardCount = "AD_REWARD_COUNT", adRewardWeapon = "AD_REWARD_WEAPON";
 
     private static readonly PerGame<int> Level = new(0);
@@ -59,7 +59,12 @@ public sealed partial class Global
     /// <summary>The level at which the player is asked for a rating.</summary>
     public static int assessmentLevel
     {
-        get => Preferences.GetInt("Evaluation", 7);
+        get
+        {
+            if (!Preferences.Has("Evaluation"))
+                assessmentLevel = 7;
+            return Preferences.GetInt("Evaluation");
+        }
         set => Preferences.SetInt("Evaluation", value);
     }
 

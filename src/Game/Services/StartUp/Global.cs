@@ -13,6 +13,8 @@ public sealed partial class Global : Component
     {
         Object.SurviveLoads();
         Time.Scale = 1;
+        AppCore.defaultRun();
+        Log.Info("---Read Engine Configure Finished ----");
         AppCore.Initialize();
         AppFacade.Instance.RegisterCommand(Notifications.Startup, () => new StartupCommand());
         GamePlayFSM.Instance.registerStateReceiver(Get<BGMusic>());
