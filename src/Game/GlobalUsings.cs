@@ -28,3 +28,7 @@ global using Windage.Services.Loading;
 global using Windage.Services.Sound;
 global using Windage.Services.StartUp;
 global using Windage.Services.State;
+
+// The built-in lists of items share one kind of record.
+global using AnimalItemsDefine = Windage.Config.LevelItemsDefine;
+global using ChallengeItemsDefine = Windage.Config.LevelItemsDefine;

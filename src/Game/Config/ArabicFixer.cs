@@ -40,5 +40,6 @@ public static class ArabicFixer
         return new string(letters[..length]);
     }
 
-    private static bool IsLatin(string word) => word.Length > 0 && char.IsAsciiLetter(word[word.Length / 2]);
+    // Arabic knows no small letters.
+    private static bool IsLatin(string word) => word.Length > 0 && char.IsLower(char.ToLowerInvariant(word[word.Length / 2]));
 }

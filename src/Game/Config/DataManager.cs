@@ -8,6 +8,11 @@ public sealed class DataManager
 {
     public const string FileName = "TableData.bin";
 
+    /// <summary>The share of a load that is spent with getting the file; the rest makes rows of it.</summary>
+    public const float downloadPercent = 0.9f;
+
+    private const int BytesPerFrame = 1 << 20;
+
     public static DataManager Instance => World.Current.Shared<DataManager>();
 
     public static string DefaultPath => Path.Combine(DeviceInfo.PersistRootPath, "ReadWritePath", "Config");
@@ -28,7 +33,21 @@ public sealed class DataManager
         IsLoaded = true;
     }
 
-    public static TableData LoadDataByFile(string fileName) => TableReader.Read(File.ReadAllBytes(Path.Combine(DefaultPath, fileName)));
+    public static TableData LoadDataByFile(string fileName) => Stream2Config(File.ReadAllBytes(Path.Combine(DefaultPath, fileName)));
+
+    /// <summary>The tables of a whole file; a bad one is an <see cref="InvalidDataException"/>.</summary>
+    public static TableData Stream2Config(ReadOnlySpan<byte> file)
+    {
+        try
+        {
+            return TableReader.Read(file);
+        }
+        catch (InvalidDataException)
+        {
+            Log.Error("combine file crack!");
+            throw;
+        }
+    }
 
     // Where the tables' sources lie beside the game, as while it is being made, a change in them counts from the next start on.
     private static void TakeOverSources()
@@ -50,27 +69,50 @@ public sealed class DataManager
     {
         downloadProgress = 0;
         yield return null;
-        string? problem = null;
-        try
+        byte[] file = [];
+        FileStream? stream = null;
+        string? problem = ProblemOf(() =>
         {
-            InitData();
-        }
-        catch (InvalidDataException e)
-        {
-            Log.Error("combine file crack!");
-            problem = $"The game's table file is damaged: {e.Message}.";
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            problem = $"The game's table file can't be read: {e.Message}";
-        }
+            TakeOverSources();
+            stream = File.OpenRead(Path.Combine(DefaultPath, FileName));
+            file = new byte[stream.Length];
+        });
+        using (stream)
+            for (int at = 0; problem is null && at < file.Length;)
+            {
+                int length = Math.Min(BytesPerFrame, file.Length - at);
+                problem = ProblemOf(() => stream!.ReadExactly(file, at, length));
+                at += length;
+                downloadProgress = downloadPercent * at / file.Length;
+                if (at < file.Length)
+                    yield return null;
+            }
+        problem ??= ProblemOf(() => csvData = Stream2Config(file));
         if (problem is not null)
         {
             Log.Error("Datamanager GetTableData:" + problem);
             failed?.Invoke(problem);
             yield break;
         }
+        IsLoaded = true;
         downloadProgress = 1;
         done?.Invoke();
+    }
+
+    private static string? ProblemOf(Action step)
+    {
+        try
+        {
+            step();
+            return null;
+        }
+        catch (InvalidDataException e)
+        {
+            return $"The game's table file is damaged: {e.Message}.";
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return $"The game's table file can't be read: {e.Message}";
+        }
     }
 }

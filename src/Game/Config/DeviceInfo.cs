@@ -1,6 +1,8 @@
+using Microsoft.Win32;
+
 namespace Windage.Config;
 
-/// <summary>Where the game's files lie.</summary>
+/// <summary>Where the game's files lie, and what the system says of itself.</summary>
 public static class DeviceInfo
 {
     /// <summary>The folder of every file that the game writes: this user's own.</summary>
@@ -9,5 +11,30 @@ public static class DeviceInfo
     /// <summary>Files that come with the program and are only read.</summary>
     public static string StreamingPath => AppContext.BaseDirectory;
 
+    /// <summary>Tells this install from others.</summary>
+    public static string GUID => UniqueGUID.Instance.getUniqueIdetify();
+
+    /// <summary>The computer as its maker calls it.</summary>
+    public static string Model => Ask("/sys/class/dmi/id/product_name", @"HARDWARE\DESCRIPTION\System\BIOS", "SystemProductName");
+
     public static string PersisitFullPath(string fileName) => Path.Combine(PersistRootPath, fileName);
+
+    /// <summary>Tells this computer from others. Its own id stays here: this is a digest.</summary>
+    public static string GetDeviceUniqueID() =>
+        Utils.Md5(Ask("/etc/machine-id", @"SOFTWARE\Microsoft\Cryptography", "MachineGuid") is { Length: > 0 } id ? id : Environment.MachineName);
+
+    // Empty where the system keeps it to itself.
+    private static string Ask(string file, string registryKey, string name)
+    {
+        if (OperatingSystem.IsWindows())
+            return Registry.GetValue($@"HKEY_LOCAL_MACHINE\{registryKey}", name, null) as string ?? "";
+        try
+        {
+            return File.Exists(file) ? File.ReadAllText(file).Trim() : "";
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return "";
+        }
+    }
 }

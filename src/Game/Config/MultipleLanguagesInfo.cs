@@ -2,38 +2,45 @@ using Windage.Engine.Assets;
 
 namespace Windage.Config;
 
-/// <summary>Texts of the gift panel, the rating prompt and video rewards.</summary>
-public sealed class LanguageInfo
+/// <summary>Texts of the gift panel, and of the short question whether the player likes the game.</summary>
+public class LanguageInfo
 {
-    public string giveHints = "", inviteLanguage = "", laterHints = "", toEvaluate = "", goStore = "", rateOnStore = "", acknowledgments = "";
-    public string congratulation = "", equip = "", watchingVideo = "", adsPreparing = "", watchVideoGetAdvancedWeapons = "", watchingVideoRewards = "";
-
-    /// <summary>The shorter question: whether the player likes the game.</summary>
-    public string likeInvite = "", dislike = "", like = "";
+    public string inviteLanguage = "", toEvaluate = "", laterHints = "", giveHints = "";
 }
 
-/// <summary>A few prompts come in nineteen languages and need no table: content/texts/prompts.csv, a column for each.</summary>
+/// <summary>Texts of the rating prompt and of video rewards.</summary>
+public sealed class LanguageInfoNewVersion : LanguageInfo
+{
+    public string rateOnStore = "", goStore = "", acknowledgments = "", congratulation = "", equip = "", watchingVideo = "", adsPreparing = "";
+    public string watchVideoGetAdvancedWeapons = "", watchingVideoRewards = "";
+}
+
+/// <summary>A few prompts come in nineteen languages and need no table: content/texts, a column for each.</summary>
 public static class MultipleLanguagesInfo
 {
-    private static readonly Lazy<Dictionary<SystemLanguage, LanguageInfo>> ByLanguage = new(Read);
+    private static readonly Lazy<Dictionary<SystemLanguage, LanguageInfoNewVersion>> Prompts = new(static () => Read<LanguageInfoNewVersion>("texts/prompts.csv"));
+    private static readonly Lazy<Dictionary<SystemLanguage, LanguageInfo>> Questions = new(static () => Read<LanguageInfo>("texts/questions.csv"));
 
-    /// <summary>In the player's language, or in English.</summary>
-    public static LanguageInfo Current => Of(PlayerLanguage.Current);
+    public static IReadOnlyDictionary<SystemLanguage, LanguageInfoNewVersion> languageDic => Prompts.Value;
+    public static IReadOnlyDictionary<SystemLanguage, LanguageInfo> languageDicNewVersion => Questions.Value;
 
-    public static LanguageInfo Of(SystemLanguage language) =>
-        ByLanguage.Value.GetValueOrDefault(language == SystemLanguage.ChineseSimplified ? SystemLanguage.Chinese : language) ?? ByLanguage.Value[SystemLanguage.English];
+    /// <summary>The entry in the player's language, or the English one.</summary>
+    public static T Spoken<T>(this IReadOnlyDictionary<SystemLanguage, T> texts) where T : LanguageInfo =>
+        texts.GetValueOrDefault(PlayerLanguage.Current) ?? texts[SystemLanguage.English];
 
-    private static Dictionary<SystemLanguage, LanguageInfo> Read()
+    private static Dictionary<SystemLanguage, T> Read<T>(string name) where T : LanguageInfo, new()
     {
-        Dictionary<SystemLanguage, LanguageInfo> all = new() { [SystemLanguage.English] = new LanguageInfo() };
-        if (Resources.Content.Find("texts/prompts.csv") is not { } file)
-            return all;
+        if (Resources.Content.Find(name) is not { } file)
+            return new() { [SystemLanguage.English] = new T() };
+        Dictionary<SystemLanguage, T> all = [];
         List<CsvLine> lines = Csv.Read(File.ReadAllText(file));
         for (int i = 1; i < lines[0].Cells.Count; i++)
         {
-            LanguageInfo info = all[Enum.Parse<SystemLanguage>(lines[0].Cells[i])] = new LanguageInfo();
+            T info = new();
             foreach (CsvLine line in lines.Skip(1))
-                typeof(LanguageInfo).GetField(line.Cells[0])!.SetValue(info, line.Cells[i]);
+                typeof(T).GetField(line.Cells[0])!.SetValue(info, line.Cells[i]);
+            foreach (string language in lines[0].Cells[i].Split('/'))
+                all.Add(Enum.Parse<SystemLanguage>(language), info);
         }
         return all;
     }

@@ -3,14 +3,16 @@ using System.Reflection;
 
 namespace Windage.Config;
 
-/// <summary>What a cell holds.</summary>
-public enum CellKind : byte { Int, Float, Text, IntList, FloatList, TextList }
+/// <summary>What a cell, or each entry of a list, holds. The numbers stand in the table file.</summary>
+public enum CellKind : byte { None, Int, Long, UInt, ULong, Float, Text, Bool, Enum, Record, Row }
 
 /// <summary>A column: one field of a row type.</summary>
+/// <param name="Kind">Of its entries, when it is a list.</param>
 /// <param name="Tag">How the table file marks its values.</param>
-public sealed record Column(string Name, CellKind Kind, int Tag, FieldInfo Field)
+public sealed record Column(string Name, CellKind Kind, bool IsList, int Tag, FieldInfo Field)
 {
-    public bool IsList => Kind >= CellKind.IntList;
+    /// <summary>The type of the cell, or of each entry.</summary>
+    public Type Entry { get; } = IsList ? Field.FieldType.GetElementType()! : Field.FieldType;
 }
 
 /// <summary>
@@ -28,8 +30,9 @@ public sealed class RowType
         Columns = new Column[fields.Length];
         for (int i = 0; i < fields.Length; i++)
         {
-            CellKind kind = KindOf(fields[i].FieldType);
-            Columns[i] = new Column(fields[i].Name, kind, TagOf(kind, i), fields[i]);
+            bool isList = fields[i].FieldType.IsArray;
+            CellKind kind = KindOf(isList ? fields[i].FieldType.GetElementType()! : fields[i].FieldType);
+            Columns[i] = new Column(fields[i].Name, kind, isList, TableFormat.TagOf(kind, i), fields[i]);
         }
     }
 
@@ -38,19 +41,16 @@ public sealed class RowType
 
     public static RowType Of(Type type) => Known.GetOrAdd(type, static t => new RowType(t));
 
-    private static CellKind KindOf(Type type) =>
-        type == typeof(int) ? CellKind.Int
-        : type == typeof(float) ? CellKind.Float
-        : type == typeof(string) ? CellKind.Text
-        : type == typeof(int[]) ? CellKind.IntList
-        : type == typeof(float[]) ? CellKind.FloatList
-        : type == typeof(string[]) ? CellKind.TextList
-        : throw new NotSupportedException($"a row can't hold a {type.Name}");
-
-    private static int TagOf(CellKind kind, int index) => (kind switch
+    private static CellKind KindOf(Type type) => type.IsEnum ? CellKind.Enum : Type.GetTypeCode(type) switch
     {
-        CellKind.Int or CellKind.IntList => TableFormat.IntKind,
-        CellKind.Float or CellKind.FloatList => TableFormat.FloatKind,
-        _ => TableFormat.TextKind,
-    } << 16) | index;
+        TypeCode.Int32 => CellKind.Int,
+        TypeCode.Int64 => CellKind.Long,
+        TypeCode.UInt32 => CellKind.UInt,
+        TypeCode.UInt64 => CellKind.ULong,
+        TypeCode.Single => CellKind.Float,
+        TypeCode.String => CellKind.Text,
+        TypeCode.Boolean => CellKind.Bool,
+        TypeCode.Object when type.IsClass => CellKind.Record,
+        _ => throw new NotSupportedException($"a row can't hold a {type.Name}"),
+    };
 }

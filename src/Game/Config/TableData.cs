@@ -62,6 +62,15 @@ public sealed class TableData
 
     public Table[] All { get; }
 
+    /// <summary>Table files carry it: those of another build may have other columns.</summary>
+    public static string GetBuildID() => "d41d8cd98f00b204e9800998ecf8427e";
+
+    public void Clear()
+    {
+        foreach (Table table in All)
+            table.Clear();
+    }
+
     // Each gives the row with that key, else the one passed along, else none.
 
     public AnimalProfileDefine? GetAnimalProfileByID(int id, AnimalProfileDefine? def = null) => AnimalProfile.Get(id, def);

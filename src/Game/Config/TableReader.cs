@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -22,11 +23,16 @@ public ref struct TableReader
 
     public static TableData Read(ReadOnlySpan<byte> file)
     {
+        TableData tables = new();
+        Read(file, tables.All);
+        return tables;
+    }
+
+    public static void Read(ReadOnlySpan<byte> file, Table[] tables)
+    {
         TableReader reader = new(file);
         reader.CheckHeader();
-        TableData tables = new();
         reader.ReadBody(tables);
-        return tables;
     }
 
     /// <summary>Whether the file is complete and undamaged, without reading its rows.</summary>
@@ -51,80 +57,72 @@ public ref struct TableReader
             throw new InvalidDataException("it is no table file");
         if (ReadInt() is var version && version != TableFormat.Version)
             throw new InvalidDataException($"its version is {version}, not {TableFormat.Version}");
-        if (ReadText() is var build && build != TableFormat.BuildId)
+        if (ReadText() is var build && build != TableData.GetBuildID())
             throw new InvalidDataException("it belongs to another build");
         string digest = ReadText();
         if (digest != Convert.ToHexStringLower(MD5.HashData(data[at..])))
             throw new InvalidDataException("its digest doesn't fit: the file is damaged");
     }
 
-    private void ReadBody(TableData tables)
+    private void ReadBody(Table[] tables)
     {
-        int first = TableFormat.RowTag(0);
+        int first = TableFormat.TagOf(CellKind.Row, 0);
         for (int tag = ReadTag(); tag != TableFormat.EndTag; tag = ReadTag())
-            if (tag >= first && tag < first + tables.All.Length)
-                ReadRow(tables.All[tag - first]);
+            if (tag >= first && tag < first + tables.Length)
+            {
+                Table table = tables[tag - first];
+                object row = ReadRow(table.Type, table.NewRow());
+                int key = (int)table.Type.Key.Field.GetValue(row)!;
+                if (!table.Add(key, row))
+                    throw new InvalidDataException($"{table.Name} has two rows with the key {key}");
+            }
     }
 
-    private void ReadRow(Table table)
+    private object ReadRow(RowType type, object row)
     {
         int length = ReadInt(), outer = bound;
         if (length < 0 || length > outer - at)
             throw OutOfBound();
         bound = at + length;
-        object row = table.NewRow();
-        Column[] columns = table.Type.Columns;
-        int key = 0;
+        Column[] columns = type.Columns;
         for (int tag = ReadTag(); tag != TableFormat.EndTag; tag = ReadTag())
-        {
-            int index = tag & 0xFFFF;
-            if (index >= columns.Length || columns[index].Tag != tag)
-                continue;
-            Column column = columns[index];
-            object value = column.IsList ? ReadList(column, row) : ReadValue(column.Kind);
-            column.Field.SetValue(row, value);
-            if (index == 0)
-                key = (int)value;
-        }
-        if (!table.Add(key, row))
-            throw new InvalidDataException($"{table.Name} has two rows with the key {key}");
+            if ((tag & 0xFFFF) is var index && index < columns.Length && columns[index] is var column && column.Tag == tag)
+                column.Field.SetValue(row, column.IsList ? ReadList(column, (Array)column.Field.GetValue(row)!) : ReadValue(column));
         at = bound;
         bound = outer;
+        return row;
     }
 
-    private object ReadValue(CellKind kind) => kind switch
+    private object ReadValue(Column column) => column.Kind switch
     {
         CellKind.Int => ReadInt(),
-        CellKind.Float => ReadFloat(),
-        _ => ReadText(),
+        CellKind.Float => BinaryPrimitives.ReadSingleLittleEndian(Take(4)),
+        CellKind.Text => ReadText(),
+        CellKind.Long => BinaryPrimitives.ReadInt64LittleEndian(Take(8)),
+        CellKind.UInt => BinaryPrimitives.ReadUInt32LittleEndian(Take(4)),
+        CellKind.ULong => BinaryPrimitives.ReadUInt64LittleEndian(Take(8)),
+        CellKind.Bool => Take(1)[0] != 0,
+        CellKind.Enum => Enum.ToObject(column.Entry, ReadInt()),
+        _ => ReadRow(RowType.Of(column.Entry), Activator.CreateInstance(column.Entry)!),
     };
 
-    // The elements of a list stand one after another, each behind the list's tag.
-    private object ReadList(Column column, object row) => column.Kind switch
+    // The entries of a list stand one after another, each behind the list's tag.
+    private Array ReadList(Column column, Array before)
     {
-        CellKind.IntList => Gather(column, (int[])column.Field.GetValue(row)!, static (ref TableReader r) => r.ReadInt()),
-        CellKind.FloatList => Gather(column, (float[])column.Field.GetValue(row)!, static (ref TableReader r) => r.ReadFloat()),
-        _ => Gather(column, (string[])column.Field.GetValue(row)!, static (ref TableReader r) => r.ReadText()),
-    };
-
-    private delegate T Element<out T>(ref TableReader reader);
-
-    private T[] Gather<T>(Column column, T[] before, Element<T> read)
-    {
-        List<T> values = [.. before, read(ref this)];
+        List<object> values = [.. before.Cast<object>(), ReadValue(column)];
         while (bound - at >= 4 && BinaryPrimitives.ReadInt32LittleEndian(data[at..]) == column.Tag)
         {
             at += 4;
-            values.Add(read(ref this));
+            values.Add(ReadValue(column));
         }
-        return [.. values];
+        Array list = Array.CreateInstance(column.Entry, values.Count);
+        ((ICollection)values).CopyTo(list, 0);
+        return list;
     }
 
     private int ReadTag() => bound - at < 4 ? TableFormat.EndTag : ReadInt();
 
     private int ReadInt() => BinaryPrimitives.ReadInt32LittleEndian(Take(4));
-
-    private float ReadFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(4));
 
     private string ReadText()
     {

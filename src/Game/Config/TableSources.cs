@@ -93,10 +93,10 @@ public sealed class TableSources
         {
             if (!columns.TryGetValue(column.Name, out int index) || index >= line.Cells.Count || line.Cells[index] is not { Length: > 0 } cell)
                 continue;
-            if (Parse(column.Kind, cell) is { } value)
+            if (Parse(column, cell) is { } value)
                 column.Field.SetValue(row, value);
             else
-                Complain(table, line.Number, column.Name, $"is '{cell}', not {Wanted(column.Kind)}");
+                Complain(table, line.Number, column.Name, $"is '{cell}', not {Wanted(column)}");
             if (column == table.Type.Key)
                 key = (int)column.Field.GetValue(row)!;
         }
@@ -105,34 +105,47 @@ public sealed class TableSources
             Complain(table, line.Number, table.Type.Key.Name, $"is {key} again: every row needs a key of its own");
     }
 
-    private static string Wanted(CellKind kind) => kind switch
+    private static string Wanted(Column column)
     {
-        CellKind.Int => "a whole number",
-        CellKind.Float => "a number",
-        CellKind.IntList => "whole numbers joined by ;",
-        _ => "numbers joined by ;",
-    };
-
-    private static object? Parse(CellKind kind, string cell) => kind switch
-    {
-        CellKind.Int => ParseInt(cell),
-        CellKind.Float => ParseFloat(cell),
-        CellKind.Text => cell,
-        CellKind.IntList => ParseList(cell, ParseInt),
-        CellKind.FloatList => ParseList(cell, ParseFloat),
-        _ => cell.Split(ListSeparator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries),
-    };
-
-    private static T[]? ParseList<T>(string cell, Func<string, T?> parse) where T : struct
-    {
-        T?[] values = [.. cell.Split(ListSeparator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(parse)];
-        return Array.Exists(values, static v => v is null) ? null : Array.ConvertAll(values, static v => v!.Value);
+        string one = column.Kind switch
+        {
+            CellKind.Float => "number",
+            CellKind.Bool => "true or false",
+            CellKind.Enum => column.Entry.Name,
+            _ => "whole number",
+        };
+        return column.IsList ? $"{one}s joined by {ListSeparator}" : $"a {one}";
     }
 
-    private static int? ParseInt(string text) => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : null;
+    private static object? Parse(Column column, string cell)
+    {
+        if (!column.IsList)
+            return ParseEntry(column, cell);
+        string[] entries = cell.Split(ListSeparator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        Array list = Array.CreateInstance(column.Entry, entries.Length);
+        for (int i = 0; i < entries.Length; i++)
+        {
+            if (ParseEntry(column, entries[i]) is not { } value)
+                return null;
+            list.SetValue(value, i);
+        }
+        return list;
+    }
 
-    private static float? ParseFloat(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : null;
+    private static object? ParseEntry(Column column, string text) => column.Kind switch
+    {
+        CellKind.Text => text,
+        CellKind.Int => Parse<int>(text),
+        CellKind.Float => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : null,
+        CellKind.Long => Parse<long>(text),
+        CellKind.UInt => Parse<uint>(text),
+        CellKind.ULong => Parse<ulong>(text),
+        CellKind.Bool => Parse<bool>(text),
+        CellKind.Enum => Enum.TryParse(column.Entry, text, out object? value) && Enum.IsDefined(column.Entry, value) ? value : null,
+        _ => throw new NotSupportedException($"no cell can hold a {column.Entry.Name}"),
+    };
+
+    private static object? Parse<T>(string text) where T : IParsable<T> => T.TryParse(text, CultureInfo.InvariantCulture, out T? value) ? value : null;
 
     // A language without a text of its own speaks English.
     private void FillLanguages()

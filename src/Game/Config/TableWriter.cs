@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Globalization;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
@@ -17,7 +18,7 @@ public static class TableWriter
         TableSources sources = TableSources.Read(folder);
         TableCheck.Run(sources);
         mistakes = sources.Mistakes;
-        return mistakes.Count > 0 ? [] : Write(sources.Tables, sources.Digest);
+        return mistakes.Count > 0 ? [] : Write(sources.Tables.All, sources.Digest);
     }
 
     /// <summary>Packs a table file as the game's install expects it.</summary>
@@ -33,37 +34,25 @@ public static class TableWriter
     }
 
     /// <param name="mark">Bytes to put behind the rows, where the game doesn't look.</param>
-    public static byte[] Write(TableData tables, ReadOnlySpan<byte> mark = default)
+    public static byte[] Write(Table[] tables, ReadOnlySpan<byte> mark = default)
     {
         Output body = new();
-        for (int i = 0; i < tables.All.Length; i++)
-            foreach (object row in tables.All[i].Rows)
-                body.Add(TableFormat.RowTag(i), () => WriteRow(body, tables.All[i], row));
+        for (int i = 0; i < tables.Length; i++)
+            foreach (object row in tables[i].Rows)
+            {
+                body.Add(TableFormat.TagOf(CellKind.Row, i));
+                body.AddRow(tables[i].Type, row, tables[i].NewRow());
+            }
         body.Add(TableFormat.EndTag);
         body.Add(mark);
 
         Output file = new();
         file.Add(TableFormat.FileMark);
         file.Add(TableFormat.Version);
-        file.Add(TableFormat.BuildId);
+        file.Add(TableData.GetBuildID());
         file.Add(Convert.ToHexStringLower(MD5.HashData(body.Bytes)));
         file.Add(body.Bytes);
         return file.Bytes.ToArray();
-    }
-
-    // What a fresh row holds anyway is left out.
-    private static void WriteRow(Output output, Table table, object row)
-    {
-        object usual = table.NewRow();
-        foreach (Column column in table.Type.Columns)
-        {
-            object value = column.Field.GetValue(row)!;
-            if (value is Array list)
-                foreach (object element in list)
-                    output.AddField(column.Tag, element);
-            else if (!value.Equals(column.Field.GetValue(usual)))
-                output.AddField(column.Tag, value);
-        }
     }
 
     private sealed class Output
@@ -88,26 +77,40 @@ public static class TableWriter
             stream.Write(bytes);
         }
 
-        public void AddField(int tag, object value)
+        /// <summary>A row behind its length. What a fresh one holds anyway is left out.</summary>
+        public void AddRow(RowType type, object row, object usual)
         {
-            Add(tag);
-            if (value is string text)
-                Add(text);
-            else
-                Add(value is float number ? BitConverter.SingleToInt32Bits(number) : (int)value);
-        }
-
-        /// <summary>A tag, then what the action writes, behind its length.</summary>
-        public void Add(int tag, Action content)
-        {
-            Add(tag);
             Add(0);
             long begin = stream.Position;
-            content();
+            foreach (Column column in type.Columns)
+            {
+                object value = column.Field.GetValue(row)!;
+                if (value is Array list)
+                    foreach (object entry in list)
+                        AddValue(column, entry);
+                else if (!value.Equals(column.Field.GetValue(usual)))
+                    AddValue(column, value);
+            }
             long end = stream.Position;
             stream.Position = begin - 4;
             Add((int)(end - begin));
             stream.Position = end;
+        }
+
+        private void AddValue(Column column, object value)
+        {
+            Add(column.Tag);
+            switch (value)
+            {
+                case int or Enum: Add(Convert.ToInt32(value, CultureInfo.InvariantCulture)); break;
+                case float number: Add(BitConverter.SingleToInt32Bits(number)); break;
+                case string text: Add(text); break;
+                case long number: Add(BitConverter.GetBytes(number)); break;
+                case uint number: Add((int)number); break;
+                case ulong number: Add(BitConverter.GetBytes(number)); break;
+                case bool flag: stream.WriteByte(flag ? (byte)1 : (byte)0); break;
+                default: AddRow(RowType.Of(column.Entry), value, Activator.CreateInstance(column.Entry)!); break;
+            }
         }
     }
 }

@@ -30,8 +30,10 @@ public sealed class Crypto(string phrase, byte[] salt)
     public string DecryptStringAES(string cipherText)
     {
         byte[] block = Convert.FromBase64String(cipherText);
-        if (block.Length < 4 + VectorLength || BinaryPrimitives.ReadInt32LittleEndian(block) != VectorLength)
+        if (block.Length < 4)
             throw new FormatException("Stream did not contain properly formatted byte array");
+        if (block.Length < 4 + VectorLength || BinaryPrimitives.ReadInt32LittleEndian(block) != VectorLength)
+            throw new FormatException("Did not read byte array properly");
         using Aes aes = Aes.Create();
         aes.Key = key;
         return Encoding.UTF8.GetString(aes.DecryptCbc(block.AsSpan(4 + VectorLength), block.AsSpan(4, VectorLength)));

@@ -24,6 +24,12 @@ public sealed class DataCore
 
     public LocalIOManager ioMgr => LocalIOManager.Instance;
 
+    /// <summary>All that there is to read has been read by then.</summary>
+    public void ReadLocalFile() => DataReady = true;
+
     /// <summary>None for a class that is no model.</summary>
     public T? getNetworkProxy<T>() where T : class => models.GetValueOrDefault(typeof(T)) as T;
+
+    /// <summary>None: the configuration has no models, everybody reads its tables.</summary>
+    public T? getConfigProxy<T>(DataSource source) where T : class => null;
 }

@@ -8,7 +8,7 @@ public abstract class DataObject
     /// <summary>Whether it goes with the player's account or with this computer.</summary>
     public enum Relevant { AccountRelevant, DeviceRelevant }
 
-    public virtual Relevant KindOfRelevant => Relevant.DeviceRelevant;
+    public abstract Relevant KindOfRelevant { get; }
 
     public abstract string localFileName { get; }
 

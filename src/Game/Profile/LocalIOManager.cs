@@ -14,15 +14,16 @@ public sealed class LocalIOManager
 
     public LocalIOManager()
     {
-        Folder = AccountPath = DeviceInfo.PersistRootPath;
-        byte[] salt = GetSalt(Path.Combine(Folder, SaltName));
+        NonAccountPath = AccountPath = DeviceInfo.PersistRootPath;
+        byte[] salt = GetSalt(DeviceInfo.PersisitFullPath(SaltName));
         string phrase = Settings.Text("save.phrase");
         crypto = new Lazy<Crypto>(() => new Crypto(phrase, salt));
     }
 
     public static LocalIOManager Instance => World.Current.Shared<LocalIOManager>();
 
-    public string Folder { get; }
+    /// <summary>The folder of what goes with this computer.</summary>
+    public string NonAccountPath { get; set; }
 
     /// <summary>For what goes with an account; the same folder as long as there are no accounts.</summary>
     public string AccountPath { get; set; }
@@ -87,7 +88,7 @@ public sealed class LocalIOManager
         }
     }
 
-    private string PathOf(DataObject thing) => Path.Combine(thing.KindOfRelevant == DataObject.Relevant.AccountRelevant ? AccountPath : Folder, thing.localFileName);
+    private string PathOf(DataObject thing) => Path.Combine(thing.KindOfRelevant == DataObject.Relevant.AccountRelevant ? AccountPath : NonAccountPath, thing.localFileName);
 
     private string TextOf(DataObject thing, bool encrypt) => encrypt ? crypto.Value.EncryptStringAES(ToJson(thing)) : ToJson(thing);
 

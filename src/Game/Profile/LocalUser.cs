@@ -14,6 +14,9 @@ public sealed class LocalUser : DataObject
     /// <summary>By level, in the order in which they were first won.</summary>
     public Dictionary<int, MedalData> levelMedal { get; private init; } = [];
 
+    public Hand hand => Hand.RightHand;
+
+    public override Relevant KindOfRelevant => Relevant.DeviceRelevant;
     public override string localFileName => "usr.bin";
 
     /// <summary>A copy for the worker to write while the game goes on.</summary>

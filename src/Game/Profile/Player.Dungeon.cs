@@ -37,7 +37,8 @@ public sealed partial class Player
     public void ClearGunFactoryContents(int cellInfoID)
     {
         if (info.GunFactorys.ContainsKey(cellInfoID))
-            Save(info.GunFactorys[cellInfoID] = "");
+            info.GunFactorys[cellInfoID] = "";
+        SaveInfo();
     }
 
     public IDictionary<int, int> GetDungonBullets() => info.DungonBullets;

@@ -16,7 +16,8 @@ public sealed partial class Player
 
     public void AddEquipmentFragments(int equipmentId, int addCount)
     {
-        int most = Tables.GetMateEquipmentByID(equipmentId)?.maxFragmentCount ?? 0;
+        if (Tables.GetMateEquipmentByID(equipmentId)?.maxFragmentCount is not { } most)
+            return;
         info.FragmentCollected[equipmentId] = Math.Clamp(GetEquipmentFragments(equipmentId) + addCount, 0, most);
         info.TempFragments[equipmentId] = Math.Clamp(GetTempEquipmentFragments(equipmentId) + addCount, 0, most);
         SaveInfo();

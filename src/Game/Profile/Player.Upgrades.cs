@@ -103,11 +103,11 @@ public sealed partial class Player
         List<WeaponDefine> order = GetWeaponList();
         if (order.Count > 0 && (orderId < 1 || orderId > order.Count))
             return;
-        if (order.Count == 0 || order[orderId - 1].muzzleProperties is not { Length: 4 } properties)
-        {
+        int[] properties = order.Count == 0 ? [] : order[orderId - 1].muzzleProperties;
+        if (properties.Length != Slots.Length)
             Log.Error("InitWeaponProperData:data exist error");
+        if (properties.Length < Slots.Length)
             return;
-        }
         for (int i = 0; i < Slots.Length; i++)
             Put(Slots[i], properties[i]);
     }
@@ -131,6 +131,9 @@ public sealed partial class Player
     public List<int> GetMaxPropertyIDs(int weaponId) => IsUpgradeWeapon(weaponId)
         ? [.. Slots.Select(GetWeaponProperty)]
         : [.. new int[Tables.GetWeaponByid(weaponId)?.muzzleProperties.Length ?? 0]];
+
+    /// <summary>Practice weapons have no grades.</summary>
+    public static int FindMaxGrade(int baseProperId) => 0;
 
     private void Put(PropertyOrder order, int value)
     {

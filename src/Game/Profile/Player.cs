@@ -35,8 +35,11 @@ public sealed partial class Player
 
     public void LoadInfo()
     {
-        if (SafeFile.Read(file, TryParse) is null)
+        if (SafeFile.Read(file, TryParse) is not { } known)
             info = NewPlayer();
+        else if (File.Exists(file))
+            // The file itself was good, no copy of it: it needs no writing unless something is added.
+            (written, writtenLength) = (known, known.Length);
         foreach (WeaponDefine row in Tables.Weapon)
             if (row.isCommon >= 1 && !info.Weapons.ContainsKey(row.id))
                 info.Weapons.Add(row.id, WeaponState.Inactive);

@@ -8,13 +8,14 @@ namespace Windage.Profile;
 public sealed class PlayerProxy : IModelNetwork
 {
     private readonly LocalUser user = new();
-    private PlayerParameter parameter = new() { hand = Hand.RightHand };
+    private PlayerParameter parameter;
     private volatile bool changed;
 
     public PlayerProxy()
     {
         if (!LocalIOManager.Instance.ReadFromLocalFileSystem(user, decrypt: true))
             user = new LocalUser();
+        parameter.hand = user.hand;
     }
 
     public static PlayerProxy Instance => DataCore.Instance.getNetworkProxy<PlayerProxy>()!;

@@ -74,24 +74,57 @@ public sealed class TableFileTests
             {
                 object row = table.NewRow();
                 foreach (Column column in table.Type.Columns)
-                    column.Field.SetValue(row, column == table.Type.Key ? key : Any(column.Kind));
+                    column.Field.SetValue(row, column == table.Type.Key ? key : Any(column));
                 table.Add(key, row);
             }
-        TableData read = TableReader.Read(TableWriter.Write(tables, [1, 2, 3]));
+        TableData read = TableReader.Read(TableWriter.Write(tables.All, [1, 2, 3]));
         foreach (var (before, after) in tables.All.Zip(read.All))
             foreach (var (first, second) in before.Rows.Zip(after.Rows))
                 foreach (Column column in before.Type.Columns)
                     Assert.Equal(column.Field.GetValue(first), column.Field.GetValue(second));
 
-        object Any(CellKind kind) => kind switch
+        object Any(Column column) => (column.Kind, column.IsList) switch
         {
-            CellKind.Int => random.Next(3) - 1,
-            CellKind.Float => random.Next(3) * 0.1f,
-            CellKind.Text => new[] { "", "ä", "two words" }[random.Next(3)],
-            CellKind.IntList => new int[random.Next(4)],
-            CellKind.FloatList => new float[random.Next(4)],
+            (CellKind.Int, false) => random.Next(3) - 1,
+            (CellKind.Float, false) => random.Next(3) * 0.1f,
+            (CellKind.Text, false) => new[] { "", "ä", "two words" }[random.Next(3)],
+            (CellKind.Int, true) => new int[random.Next(4)],
+            (CellKind.Float, true) => new float[random.Next(4)],
             _ => Enumerable.Repeat("x", random.Next(4)).ToArray(),
         };
+    }
+
+    public sealed class PartDefine
+    {
+        public int ID;
+        public bool isOpen;
+    }
+
+    public sealed class AnyDefine
+    {
+        public int ID;
+        public long big;
+        public uint plain;
+        public ulong bigPlain;
+        public WeaponGrade grade;
+        public bool[] flags = [];
+        public PartDefine part = new();
+    }
+
+    [Fact]
+    public void ColumnsMayHoldEveryKindOfValue()
+    {
+        byte[] fields = [
+            .. Int(0x10000), .. Int(1), .. Int(0x20001), .. Int(-2), .. Int(-1), .. Int(0x30002), .. Int(-1), .. Int(0x40003), .. Int(-1), .. Int(-1),
+            .. Int(0x80004), .. Int(3), .. Int(0x70005), 1, .. Int(0x70005), 0, .. Int(0x90006), .. Int(13), .. Int(0x10000), .. Int(7), .. Int(0x70001), 1];
+        byte[] file = File([.. Row(0, fields), .. Int(-1)]);
+        Table<AnyDefine> table = new();
+        TableReader.Read(file, [table]);
+        AnyDefine row = table[0];
+        Assert.Equal((-2L, uint.MaxValue, ulong.MaxValue, WeaponGrade.S), (row.big, row.plain, row.bigPlain, row.grade));
+        Assert.Equal([true, false], row.flags);
+        Assert.Equal((7, true), (row.part.ID, row.part.isOpen));
+        Assert.Equal(file, TableWriter.Write([table]));
     }
 
     [Fact]
@@ -121,7 +154,7 @@ public sealed class TableFileTests
         tables.Level.Add(1, new LevelDefine { ID = 1, escapePointList = ["1,2,3", "4,5,6"], beastPool = [1, 2, 3], windMin = 1 });
         tables.Language.Add(1, new LanguageDefine { id = 1, en = "Hello", de = "Hallo" });
         tables.Weapon.Add(1, new WeaponDefine { id = 1, name = "Rifle", muzzleProperties = [1, 2] });
-        byte[] good = TableWriter.Write(tables);
+        byte[] good = TableWriter.Write(tables.All);
         Random random = new(5);
         for (int i = 0; i < count; i++)
         {

@@ -114,6 +114,26 @@ public sealed class TableSourcesTests : GameTest
     }
 
     [Fact]
+    public void ALargeFileIsReadOverSeveralFrames()
+    {
+        DataManager tables = DataManager.Instance;
+        tables.InitData();
+        // Twice what a frame reads; the digest at the end says that the file is up to date.
+        byte[] file = TableWriter.Write(tables.csvData.All, [.. new byte[2 << 20], .. TableSources.DigestOf(Shipped)]);
+        File.WriteAllBytes(Path.Combine(DataManager.DefaultPath, DataManager.FileName), file);
+        List<float> progress = [];
+        bool done = false;
+        World.Routines.Start(tables.GetTableData(() => done = true));
+        while (!done)
+        {
+            progress.Add(tables.downloadProgress);
+            World.Step();
+        }
+        Assert.Equal([0, 0.9f * (1 << 20) / file.Length, 0.9f * (2 << 20) / file.Length], progress.TakeLast(3));
+        Assert.Equal(1, tables.downloadProgress);
+    }
+
+    [Fact]
     public void TheArchiveHoldsTheFileWhereTheInstallExpectsIt()
     {
         byte[] tables = TableWriter.Build(Shipped, out _);

@@ -18,7 +18,7 @@ public sealed class TextTests : GameTest
     public void TheSystemsLanguageChoosesTheText(string locale, string text, string prompt)
     {
         PlayerLanguage.Current.Value = PlayerLanguage.FromLocale(locale);
-        Assert.Equal((text, prompt), (Texts.GetLanguage(5), MultipleLanguagesInfo.Current.laterHints));
+        Assert.Equal((text, prompt), (Texts.GetLanguage(5), MultipleLanguagesInfo.languageDic.Spoken().laterHints));
         Assert.Equal(text.Length > 0 ? text : "instead", Texts.GetLanguage(5, "instead"));
     }
 
@@ -28,8 +28,10 @@ public sealed class TextTests : GameTest
     [Fact]
     public void EveryPromptIsThereInEveryLanguage()
     {
-        foreach (SystemLanguage language in Enum.GetValues<SystemLanguage>())
-            Assert.All(typeof(LanguageInfo).GetFields(), field => Assert.NotEqual("", field.GetValue(MultipleLanguagesInfo.Of(language))));
+        Assert.Equal(19, MultipleLanguagesInfo.languageDic.Count);
+        Assert.Equal(MultipleLanguagesInfo.languageDic.Keys, MultipleLanguagesInfo.languageDicNewVersion.Keys);
+        foreach (LanguageInfo info in (IEnumerable<LanguageInfo>)[.. MultipleLanguagesInfo.languageDic.Values, .. MultipleLanguagesInfo.languageDicNewVersion.Values])
+            Assert.All(info.GetType().GetFields(), field => Assert.NotEqual("", field.GetValue(info)));
     }
 
     [Fact]
@@ -56,7 +58,7 @@ public sealed class TextTests : GameTest
     public void FieldMessagesKeepTheirBytes()
     {
         Assert.Equal("08035201" + "61", Convert.ToHexString(new FieldData { ID = 3, PlayerPos1 = "a" }.ToByteArray()));
-        Assert.Equal(2, FieldDataArray.Parser.ParseFrom(Convert.FromHexString("0A000A00")).F.Count);
+        Assert.Equal("0A000A00", Convert.ToHexString(FieldDataArray.Read(Convert.FromHexString("0A0260010A00")).ToByteArray()));
     }
 
     [Theory]

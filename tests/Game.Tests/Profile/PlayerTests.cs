@@ -14,6 +14,22 @@ public sealed class PlayerTests : ProfileTest
         Assert.Equal((5, 0, 1f, true), (info.Hp, info.Dollars, info.ShotgunRangeRatio, info.FirstLogin));
     }
 
+    [Fact]
+    public void AStartWithoutNewsWritesNothing()
+    {
+        Player.SetDollars(5, "");
+        byte[] whole = ReadFile();
+        System.IO.File.Delete(File + ".bak");
+        Assert.Equal(5, Reopened().dollars);
+        Assert.False(System.IO.File.Exists(File + ".bak"));
+
+        PlayerInfo old = PlayerInfo.Parser.ParseFrom(whole);
+        old.Weapons.Remove(11);
+        old.Save(File);
+        Assert.True(Reopened().weapons.ContainsKey(11));
+        Assert.Equal(whole.Length, ReadFile().Length);
+    }
+
     // Bytes as players' files hold them, and what a save makes of them.
     [Theory]
     [InlineData("", "")]

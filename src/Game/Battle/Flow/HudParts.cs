@@ -129,7 +129,7 @@ public interface IGuidePanel : IHudPart
 /// <summary>A level item on its way into use.</summary>
 public interface ILevelItemCell : IHudPart
 {
-    void InitDataInBattle(int itemID, Action<ItemDefine> shown);
+    void InitDataInBattle(int itemID, Action<LevelItemsDefine> shown);
     void Hide();
 
     /// <summary>Leaves only the mark that it is in force.</summary>

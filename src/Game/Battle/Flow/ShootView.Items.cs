@@ -58,7 +58,7 @@ public sealed partial class ShootView
         }
     }
 
-    private void AutoUseItem(ItemDefine item, ILevelItemCell? cell)
+    private void AutoUseItem(LevelItemsDefine item, ILevelItemCell? cell)
     {
         switch ((LevelItemType)item.itemType)
         {
@@ -125,7 +125,7 @@ public sealed partial class ShootView
     }
 
     /// <summary>The targets move slower for a while, to the beat of the heart.</summary>
-    private void SlowDown(ItemDefine item, ILevelItemCell? cell)
+    private void SlowDown(LevelItemsDefine item, ILevelItemCell? cell)
     {
         if (!itemEffect)
             return;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
 
@@ -86,7 +87,12 @@ public sealed partial class ShootView
         if ((reCalcWindCount - 1) % Math.Max(level?.windChange ?? 1, 1) != 0)
             return;
         WindManager wind = WindManager.Instance;
-        wind.CalcWind(new RoundFactorGCfg((int)(level?.windMin ?? 0), (int)(level?.windMax ?? 0)));
+        int round = CurPlayer.curRound;
+        wind.CalcWind(new RoundFactorGCfg
+        {
+            ID = round, GroupID = round, WindRate = 90, MinWindPower = (int)(level?.windMin ?? 0), MaxWindPower = (int)(level?.windMax ?? 0),
+            TargetGroupID = round.ToString(CultureInfo.InvariantCulture),
+        });
         windUI?.showWindUI(wind.getActivatedWind, wind.getActivatedWindWithBuff);
         fieldMgr?.windTakeEffect(wind.getActivatedWind);
     }

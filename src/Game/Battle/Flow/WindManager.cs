@@ -2,9 +2,6 @@ using System.Numerics;
 
 namespace Windage.Battle.Flow;
 
-/// <summary>How strong a round's wind may be.</summary>
-public readonly record struct RoundFactorGCfg(int MinWindPower, int MaxWindPower);
-
 public enum WindPower { None, Weak, Strong }
 
 /// <summary>The wind of the round, and how much of it the player resists.</summary>

@@ -9,7 +9,7 @@ public sealed class ReadCfgCommand : ICommand
         DataCore data = AppCore.DCore;
         AppCore.ThreadTask.RunInTurn(() =>
         {
-            data.DataReady = true;
+            data.ReadLocalFile();
             mainThread.QueueOnMainThread(static () => AppFacade.Instance.SendNotification(Notifications.Cred));
         });
     }

@@ -91,13 +91,13 @@ public sealed class BattleStateTests : BattleTest
         BattleLinks.Instance.GetGameMateSkill = static skill => skill == MateSkillType.AddWindResistance ? 0.25f : 0;
         WindManager wind = WindManager.Instance;
         wind.Init(50);
-        wind.CalcWind(new RoundFactorGCfg(4, 4));
+        wind.CalcWind(new RoundFactorGCfg { MinWindPower = 4, MaxWindPower = 4 });
         Assert.Equal((0.4f, 0.3f), (wind.getActivatedWind.Length(), wind.getActivatedWindWithBuff.Length()), Near);
         wind.OnOpenOrCloseWind(close: true);
         Assert.Equal(0, wind.realWindWithBuff.Length());
         wind.OnOpenOrCloseWind(close: false);
         Assert.Equal(0.015f, wind.realWindWithBuff.Length(), 1e-5f);
-        wind.CalcWind(new RoundFactorGCfg(0, 0));
+        wind.CalcWind(new RoundFactorGCfg());
         Assert.Equal(Vector3.Zero, wind.realWind);
     }
 

@@ -50,7 +50,7 @@ public sealed class HitTests : ShootingTest
     {
         Take(34);
         WindManager.Instance.Init(50);
-        WindManager.Instance.CalcWind(new RoundFactorGCfg(power, power));
+        WindManager.Instance.CalcWind(new RoundFactorGCfg { MinWindPower = power, MaxWindPower = power });
         Vector3 wind = WindManager.Instance.realWind;
         ShootAt(new Vector3(0, 108.5f, 1000));
         // The crosshair is two units before the eye, and the wind is added there.

@@ -27,7 +27,7 @@ public sealed class ToEvaluate : Component
 
     protected override void OnStart()
     {
-        LanguageInfo words = MultipleLanguagesInfo.Current;
+        LanguageInfo words = MultipleLanguagesInfo.languageDic.Spoken();
         inviteLanguage.Text = words.inviteLanguage;
         btn_go.Object.FindDeep("Text")!.Require<Label>().Text = words.toEvaluate.ToUpperInvariant();
         btn_later.Object.FindDeep("Text")!.Require<Label>().Text = words.laterHints.ToUpperInvariant();
@@ -62,7 +62,7 @@ public sealed class ToEvaluate : Component
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? page) || page.Scheme != Uri.UriSchemeHttps)
         {
-            StateLinks.Instance.ShowTips(MultipleLanguagesInfo.Current.acknowledgments);
+            StateLinks.Instance.ShowTips(MultipleLanguagesInfo.languageDic.Spoken().acknowledgments);
             return;
         }
         try

@@ -82,13 +82,14 @@ public sealed class SplashView : Component
             player.ResetAdDayCount();
     }
 
-    /// <summary>A graphics card that the tables know needs no guess.</summary>
+    /// <summary>A computer or graphics card that the tables know needs no guess.</summary>
     private static void CheckMobileScore()
     {
         if (!DetectHardware.Instance.AllowedModify)
             return;
+        string model = DeviceInfo.Model;
         foreach (MobileInfoDefine device in DataManager.Instance.csvData.MobileInfo)
-            if (device.gpuName == GraphicsCard.Name)
+            if (device.mobileName.Length > 0 && device.mobileName == model || device.gpuName.Length > 0 && device.gpuName == GraphicsCard.Name)
             {
                 DetectHardware.Instance.ModifyPerformance_net(device.score);
                 return;

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Windage.Profile;
+namespace Windage.Config;
 
 /// <summary>Tells this install from others. Made when first asked for.</summary>
 public sealed class UniqueGUID
