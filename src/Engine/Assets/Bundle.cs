@@ -38,6 +38,30 @@ public sealed class Bundle : IDisposable
         }
     }
 
+    /// <summary>The same on a worker thread.</summary>
+    public static AssetLoad<Bundle> OpenAsync(string file)
+    {
+        AssetLoad<Bundle> load = new();
+        Resources.Work(() =>
+        {
+            Bundle? bundle = null;
+            try
+            {
+                bundle = Open(file);
+            }
+            finally
+            {
+                load.Finish(bundle);
+            }
+        });
+        return load;
+    }
+
+    /// <summary>Its assets of all kinds, by the names that they are loaded with.</summary>
+    public IEnumerable<string> Names => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+        .Select(file => string.Join('/', Path.GetRelativePath(folder, Path.ChangeExtension(file, null)).Split(Path.DirectorySeparatorChar)[1..]))
+        .Order(StringComparer.Ordinal);
+
     /// <summary>Its assets that are in use stay so; new loads no longer find them.</summary>
     public void Dispose()
     {
@@ -48,7 +72,7 @@ public sealed class Bundle : IDisposable
     // Someone may have asked before, in vain.
     private void ForgetNames()
     {
-        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-            Resources.Forget(string.Join('/', Path.GetRelativePath(folder, Path.ChangeExtension(file, null)).Split(Path.DirectorySeparatorChar)[1..]));
+        foreach (string name in Names)
+            Resources.Forget(name);
     }
 }

@@ -33,7 +33,7 @@ public sealed class ContentFolder
     {
         Dictionary<string, string> found = new(StringComparer.OrdinalIgnoreCase);
         Clashes.Clear();
-        foreach (string root in (IEnumerable<string>)[Root, .. mounted])
+        foreach (string root in (IEnumerable<string>)[Root, .. mounted.Distinct()])
             foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
             {
                 string name = Path.GetRelativePath(root, file).Replace('\\', '/');
@@ -44,19 +44,22 @@ public sealed class ContentFolder
         aliases = [.. ReadPairs("aliases.txt").Select(p => (p.Key, p.Value))];
     }
 
-    /// <summary>Adds the files of another folder of the same shape; where both have one, the game's own holds.</summary>
+    /// <summary>Adds the files of another folder of the same shape; where both have one, the game's own holds. Each call wants its own <see cref="Unmount"/>.</summary>
     public void Mount(string folder)
     {
-        if (mounted.Contains(folder))
-            return;
-        mounted.Add(folder);
-        Rescan();
+        lock (mounted)
+        {
+            mounted.Add(folder);
+            if (mounted.Count(folder.Equals) == 1)
+                Rescan();
+        }
     }
 
     public void Unmount(string folder)
     {
-        if (mounted.Remove(folder))
-            Rescan();
+        lock (mounted)
+            if (mounted.Remove(folder) && !mounted.Contains(folder))
+                Rescan();
     }
 
     /// <summary>A text of lines "asked for = meant"; empty when there is none.</summary>

@@ -11,9 +11,6 @@ internal static class SoundNames
     {
         ContentFolder content = Resources.Content;
         meant ??= content.ReadPairs("sounds/names.txt");
-        // Some callers name the folder too.
-        if (name.StartsWith("Sound/", StringComparison.OrdinalIgnoreCase))
-            name = name["Sound/".Length..];
         name = meant.GetValueOrDefault(name, name);
         if (content.Find($"sounds/{name}.ogg") is { } only)
             return [only];

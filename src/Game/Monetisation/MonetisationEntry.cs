@@ -89,6 +89,8 @@ public sealed class MonetisationEntry : Component
         public bool IsNoStab => ContrastTest.IsNoStab;
         public bool IsOriginalMap => ContrastTest.IsOriginalMap;
         public bool persistentBanner => ContrastTest.persistentBanner;
+        public bool overwriteCfg => ContrastTest.overwriteCfg;
+        public bool IsV2 => ContrastTest.IsV2;
         public bool weaponAwardIn10_100 => ContrastTest.weaponAwardIn10_100;
         public bool weaponAwardIn10_50 => ContrastTest.weaponAwardIn10_50;
         public bool weaponAwardIn10_480 => ContrastTest.weaponAwardIn10_480;

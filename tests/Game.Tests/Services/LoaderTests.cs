@@ -47,26 +47,61 @@ public sealed class LoaderTests : GameTest
     [Fact]
     public void ABundleIsOpenedWhereItIsAskedForAndClosedAgain()
     {
-        Directory.CreateDirectory(DeviceInfo.PersisitFullPath("BG"));
-        using (ZipArchive zip = ZipFile.Open(DeviceInfo.PersisitFullPath("BG/reef.ab"), ZipArchiveMode.Create))
-        {
-            Add("templates/BG/reef.xml", "Reef");
-            Add("templates/BG/reef/fish.xml", "Fish");
-
-            void Add(string entry, string name)
-            {
-                using StreamWriter writer = new(zip.CreateEntry(entry).Open());
-                writer.Write($"<node n=\"{name}\"/>");
-            }
-        }
+        PackReef();
         ResLoaderMgr loader = ResLoaderMgr.Instance;
         Assert.Equal("Reef", loader.Load("BG/reef", ResCacheMode.Bundle)?.Name);
         Assert.Equal(["Reef", "Fish", null], loader.LoadAssets<Template>("BG/reef", "reef", "fish", "crab").Select(t => t?.Name));
-        Template?[]? later = null;
-        loader.LoadAssetsAsync<Template>("BG/reef", ["crab", "fish"], found => later = found);
-        Assert.True(Until(() => later is not null));
-        Assert.Equal([null, "Fish"], later!.Select(t => t?.Name));
+        Assert.Equal(["Reef", "Fish", "Sea"], loader.LoadAssets<Template>("BG/reef").Select(t => t?.Name));
         loader.UnLoad("BG/reef");
         Assert.False(Resources.Exists<Template>("BG/reef"));
+    }
+
+    [Fact]
+    public void LoadsFromOneBundleDoNotDisturbEachOther()
+    {
+        PackReef();
+        ResLoaderMgr loader = ResLoaderMgr.Instance;
+        loader.LoadAsync<Template>("BG/reef", "fish", ResCacheMode.Bundle, null, fish => heard.Add(fish.Name));
+        loader.LoadAssetsAsync<Template>("BG/reef", ["crab", "fish"], found => heard.Add($"{found[0]?.Name ?? "none"} {found[1]?.Name}"));
+        loader.LoadAssetsAsync<Template>("BG/reef", ["reef"], found => heard.Add(found[0]!.Name));
+        loader.LoadSceneAsync("BG/reef", ResCacheMode.Bundle | ResCacheMode.SceneAdditive, done: heard.Add);
+        loader.LoadAsync<Template>("BG/nothing", null, ResCacheMode.Bundle, null, null, () => heard.Add("failed"));
+        Assert.True(Until(() => heard.Count == 5));
+        Assert.Equal(["BG/reef", "Fish", "Reef", "failed", "none Fish"], heard.Order(StringComparer.Ordinal));
+        Assert.NotNull(World.Scenes.Find("Wave"));
+        World.Step();
+        Assert.False(Resources.Exists<Template>("BG/reef"));
+    }
+
+    [Fact]
+    public void WhatIsKeptAnswersForItsNameUntilItIsFreed()
+    {
+        const string Name = "UnPack/LoadingPanel_EN";
+        const ResCacheMode Kept = ResCacheMode.Cache | ResCacheMode.Template;
+        ResLoaderMgr loader = ResLoaderMgr.Instance;
+        loader.AddCache(null, Name);
+        loader.AddCache(loader.Load(Name), Name);
+        Assert.Null(loader.Load(Name, Kept));
+        loader.LoadAsync<Template>(Name, null, Kept, null, null, () => heard.Add("failed"));
+        Assert.Equal(["failed"], heard);
+        loader.FreeCache(Name);
+        Assert.NotNull(loader.Load(Name, Kept));
+        loader.LoadAsync<Template>(Name, null, Kept, null, panel => heard.Add(panel.Name));
+        Assert.Equal(["failed", "LoadingPanel_EN"], heard);
+    }
+
+    private static void PackReef()
+    {
+        Directory.CreateDirectory(DeviceInfo.PersisitFullPath("BG"));
+        using ZipArchive zip = ZipFile.Open(DeviceInfo.PersisitFullPath("BG/reef.ab"), ZipArchiveMode.Create);
+        Add("templates/BG/reef.xml", "<node n=\"Reef\"/>");
+        Add("templates/BG/reef/fish.xml", "<node n=\"Fish\"/>");
+        Add("templates/Scenes/Sea.xml", "<scene><node n=\"Wave\"/></scene>");
+
+        void Add(string entry, string text)
+        {
+            using StreamWriter writer = new(zip.CreateEntry(entry).Open());
+            writer.Write(text);
+        }
     }
 }

@@ -77,6 +77,23 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
+    public void AClipIsKnownOnEveryChannelThatHasIt()
+    {
+        SoundEngine engine = SoundEngine.Instance;
+        AudioClip gust = SoundLoader.Instance.Load("wind_gust_1", ResCacheMode.Cache)!, beat = SoundLoader.Instance.Load("heartbeat", ResCacheMode.Cache)!;
+        Assert.Equal([0, 1, 2], [engine.PlayClip(gust, loop: true), engine.PlayClip(beat, loop: true), engine.PlayClip(gust, loop: true)]);
+        engine.SetVolume(gust, 0, 1);
+        World.Run(0.5f);
+        Assert.Equal((0.5f, 1), (Channels[2].Volume, Channels[1].Volume), (a, b) => Math.Abs(a.Item1 - b.Item1) < 0.03f && a.Item2 == b.Item2);
+        engine.StopClip(gust);
+        Assert.Equal([false, true, false], Channels.Take(3).Select(c => c.IsPlaying));
+        // The first channel swells from where its fade was broken off.
+        Assert.Equal(0, engine.PlayClip(gust, loop: true, time: 1));
+        World.Run(0.5f);
+        Assert.Equal(0.75f, Channels[0].Volume, 0.03f);
+    }
+
+    [Fact]
     public void DuringAnAdNothingIsHeardAndTheMuteMaskStays()
     {
         GlobalDataSource state = GlobalDataSource.Instance;

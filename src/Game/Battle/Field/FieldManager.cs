@@ -90,6 +90,6 @@ public sealed partial class FieldManager
             return;
         string quality = performance == End_Device.HighEnd ? "" : "_low";
         foreach (string name in names.Split('|'))
-            ResLoaderMgr.Instance.LoadAsync<Template>($"Prefabs/Effect/{name}{quality}", null, ResCacheMode.Template, null, static effect => effect.Instantiate());
+            ResLoaderMgr.Instance.LoadAsync<Template>($"Prefabs/Effect/{name}{quality}", null, ResCacheMode.No_Cache | ResCacheMode.Template, null, static effect => effect.Instantiate());
     }
 }

@@ -118,7 +118,7 @@ public static partial class StaticObjectManager
         switch ((LoadMethod)method)
         {
             case LoadMethod.Template:
-                yield return ResLoaderMgr.Instance.LoadAsync<Template>(template, null, ResCacheMode.Template, static p => Tell(p * SceneShare), Keep);
+                yield return ResLoaderMgr.Instance.LoadAsync<Template>(template, null, ResCacheMode.No_Cache | ResCacheMode.Template, static p => Tell(p * SceneShare), Keep);
                 break;
             case LoadMethod.Bundle:
                 yield return ResLoaderMgr.Instance.LoadAsync<Template>(bundle, SceneUtils.findAssetName(bundle, '@'), ResCacheMode.Bundle, null, Keep);

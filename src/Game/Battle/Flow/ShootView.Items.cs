@@ -44,7 +44,7 @@ public sealed partial class ShootView
             return;
         useItemListTran.Active = true;
         float step = CellWidth + (items.Count == 2 ? 50 : 20), first = -step * (items.Count - 1) / 2;
-        Template? template = ResLoaderMgr.Instance.Load<Template>("UnPack/ItemCell");
+        Template? template = ResLoaderMgr.Instance.Load("UnPack/ItemCell", ResCacheMode.Cache | ResCacheMode.Template);
         for (int i = 0; i < items.Count; i++)
         {
             if (template?.Instantiate(useItemListTran) is not { } made || made.Get<ILevelItemCell>() is not { } cell)

@@ -8,8 +8,14 @@ public sealed class ABVersion : Singleton<ABVersion>
 
     private string VariantFolder => DeviceInfo.PersisitFullPath($"ReadWritePath/v{kindOfVersion}");
 
+    /// <summary>The variant's folder, or the usual one when it has none.</summary>
+    public string abVerCfgPath => kindOfVersion > 0 && Directory.Exists(VariantFolder) ? VariantFolder : DataManager.DefaultPath;
+
     /// <summary>Draws one of so many variants from the player's id: always the same for the same player.</summary>
     public void calculate(string uuid, int numOfVerKinds) => kindOfVersion = numOfVerKinds < 2 ? 0 : uuid.Sum(static letter => (int)letter) % numOfVerKinds;
+
+    /// <summary>The variant that the player's switches ask for; without one it stays as it is.</summary>
+    public void Choose(ISwitches switches) => kindOfVersion = switches.overwriteCfg ? 1 : switches.IsV2 ? 2 : kindOfVersion;
 
     /// <summary>Bundles of the variant replace those of the same name, in each folder that has a variant.</summary>
     public void overWriteAB()
@@ -24,9 +30,10 @@ public sealed class ABVersion : Singleton<ABVersion>
 
     public void overWriteCfg()
     {
-        if (kindOfVersion < 1 || !Directory.Exists(VariantFolder))
+        string variant = abVerCfgPath;
+        if (variant == DataManager.DefaultPath)
             return;
-        foreach (string file in Directory.EnumerateFiles(VariantFolder))
+        foreach (string file in Directory.EnumerateFiles(variant))
             File.Copy(file, Path.Combine(DataManager.DefaultPath, Path.GetFileName(file)), overwrite: true);
     }
 }

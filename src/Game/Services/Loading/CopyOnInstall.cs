@@ -63,6 +63,7 @@ public sealed class CopyOnInstall
             Preferences.Save();
             if (!UnZipClass.UnZip(Archive, DeviceInfo.PersistRootPath))
                 return $"Some of the game's files could not be written to {DeviceInfo.PersistRootPath}.";
+            ABVersion.Instance.Choose(StateLinks.Instance.Switches);
             ABVersion.Instance.overWriteCfg();
             File.Copy(Archive, Installed, overwrite: true);
             Preferences.SetText(VersionKey, Global.Version);

@@ -1,12 +1,13 @@
 namespace Windage.Services.Loading;
 
-/// <summary>
-/// Where a load looks. What was loaded is kept and shared by the resources themselves, so there is nothing to say about that here.
-/// </summary>
+/// <summary>Where a load looks, and whether the loader keeps what it found under the name that was asked for.</summary>
 [Flags]
 public enum ResCacheMode
 {
+    /// <summary>Neither looks among what is kept nor adds to it.</summary>
     No_Cache = 1,
+
+    /// <summary>Loads over frames keep what they find, too.</summary>
     Cache = 2,
 
     /// <summary>The name is the path of a resource; wins over a bundle.</summary>
@@ -17,4 +18,10 @@ public enum ResCacheMode
 
     /// <summary>The scene comes in addition to the open ones.</summary>
     SceneAdditive = 16,
+}
+
+public static class ResCacheModeExt
+{
+    /// <summary>All of those to check.</summary>
+    public static bool IsSet(this ResCacheMode flag, ResCacheMode tocheck) => (flag & tocheck) == tocheck;
 }

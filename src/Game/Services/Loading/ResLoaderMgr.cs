@@ -3,120 +3,175 @@ using Windage.Engine.Assets;
 
 namespace Windage.Services.Loading;
 
-/// <summary>Loads what the game asks for by path, at once or over frames, and changes scenes. Loads outlive the scene that began them.</summary>
-public sealed class ResLoaderMgr : Singleton<ResLoaderMgr>, IDisposable
+/// <summary>Loads what the game asks for by path, at once or over frames. Loads outlive the scene that began them.</summary>
+public sealed partial class ResLoaderMgr : Singleton<ResLoaderMgr>, IDisposable
 {
     private const string AB_Ext = ".ab";
+    private const ResCacheMode Fresh = ResCacheMode.No_Cache | ResCacheMode.Template;
 
-    private readonly Dictionary<string, Bundle?> bundles = [];
+    // Opening a bundle is the first half of a load from it.
+    private const float Opened = 0.5f;
 
-    /// <summary>Told before another scene is loaded over frames: whoever changed the picture puts it right.</summary>
-    public event Action? SceneLeaving;
+    /// <summary>What was loaded, by the name that was asked for; none for what there is not.</summary>
+    private readonly Dictionary<string, object?> cache = [];
 
-    public Template? Load([Names<Template>] string name, ResCacheMode mode = ResCacheMode.Template) => Load<Template>(name, null, mode);
+    /// <summary>Bundles that stay open until somebody closes them.</summary>
+    private readonly Dictionary<string, Bundle?> assetCache = [];
 
-    public T? Load<T>(string name, string? assetName = null, ResCacheMode mode = ResCacheMode.Template) where T : class =>
-        Resources.Load<T>(PathOf(name, assetName, mode));
+    public ResLoaderMgr() => Resources.FileChanged += Renew;
 
-    /// <summary>Those that are missing are none at their place.</summary>
-    public T?[] LoadAssets<T>(string bundle, params ReadOnlySpan<string> assetNames) where T : class
+    public Template? Load([Names<Template>] string name, ResCacheMode mode = Fresh) => Load<Template>(name, null, mode);
+
+    public T? Load<T>(string name, string? assetName = null, ResCacheMode mode = Fresh) where T : class
     {
-        T?[] assets = new T?[assetNames.Length];
-        for (int i = 0; i < assets.Length; i++)
-            assets[i] = Load<T>(bundle, assetNames[i], ResCacheMode.Bundle);
-        return assets;
+        bool keeps = !mode.IsSet(ResCacheMode.No_Cache);
+        if (keeps && cache.TryGetValue(name, out object? kept))
+            return kept as T;
+        if (IsBundle(mode) && !assetCache.ContainsKey(name))
+            assetCache.Add(name, loadOnlyAb(name));
+        T? asset = Resources.Load<T>(IsBundle(mode) ? PathIn(name, assetName) : name);
+        if (keeps)
+            AddCache(asset, name);
+        return asset;
     }
 
-    /// <summary>The same over frames, one after another.</summary>
-    public Routine LoadAssetsAsync<T>(string bundle, string[] assetNames, Action<T?[]> done) where T : class
-    {
-        return RoutineProvider.Instance.StartRoutine(Run());
+    public Routine LoadAsync([Names<Template>] string name, Action<Template> jobdone, Action? failed = null) => LoadAsync(name, null, Fresh, null, jobdone, failed);
 
-        IEnumerator Run()
-        {
-            T?[] assets = new T?[assetNames.Length];
-            for (int i = 0; i < assets.Length; i++)
-            {
-                AssetLoad<T> load = Resources.LoadAsync<T>(PathOf(bundle, assetNames[i], ResCacheMode.Bundle));
-                yield return load;
-                assets[i] = load.Asset;
-            }
-            done(assets);
-        }
-    }
-
-    public Routine LoadAsync([Names<Template>] string name, Action<Template> jobdone, Action? failed = null) => LoadAsync(name, null, ResCacheMode.Template, null, jobdone, failed);
-
-    /// <summary>Calls one of the two in a later frame.</summary>
+    /// <summary>Calls one of the last two: in a later frame, or at once with what is kept.</summary>
     public Routine LoadAsync<T>(string name, string? assetName, ResCacheMode mode, Action<float>? progress, Action<T>? jobdone, Action? failed = null) where T : class
     {
-        return RoutineProvider.Instance.StartRoutine(Run());
+        return RoutineProvider.Instance.StartRoutine(!mode.IsSet(ResCacheMode.No_Cache) && cache.TryGetValue(name, out object? kept)
+            ? Answer(kept as T)
+            : IsBundle(mode) ? LoadFromBundle() : LoadResource());
 
-        IEnumerator Run()
+        IEnumerator LoadResource()
         {
-            AssetLoad<T> load = Resources.LoadAsync<T>(PathOf(name, assetName, mode));
+            AssetLoad<T> load = Resources.LoadAsync<T>(name);
             do
             {
                 progress?.Invoke(load.Progress);
                 yield return null;
             }
             while (!load.IsDone);
-            if (load.Asset is { } asset)
+            Keep(load.Asset);
+            yield return Answer(load.Asset);
+        }
+
+        IEnumerator LoadFromBundle()
+        {
+            AssetLoad<Bundle> opening = Bundle.OpenAsync(FileOf(name));
+            while (!opening.IsDone)
+            {
+                progress?.Invoke(0);
+                yield return null;
+            }
+            if (opening.Asset is not { } bundle)
+            {
+                failed?.Invoke();
+                yield break;
+            }
+            AssetLoad<T> load = Resources.LoadAsync<T>(PathIn(name, assetName));
+            while (!load.IsDone)
+            {
+                progress?.Invoke(Opened);
+                yield return null;
+            }
+            bundle.Dispose();
+            Keep(load.Asset);
+            yield return Answer(load.Asset);
+        }
+
+        void Keep(T? asset)
+        {
+            if (mode.IsSet(ResCacheMode.Cache))
+                cache[name] = asset;
+        }
+
+        IEnumerator Answer(T? asset)
+        {
+            if (asset is not null)
             {
                 jobdone?.Invoke(asset);
                 yield break;
             }
-            Log.Error($"res({name},{assetName}) load result is null");
+            Log.Error($"{(IsBundle(mode) ? "ab" : "res")}({name},{assetName}) load result is null");
             failed?.Invoke();
         }
     }
 
-    /// <summary>Goes to a scene, or adds it, and tells who follows the scenes. Calls one of the last two at the end.</summary>
-    public Routine LoadSceneAsync([Names<Template>("Scenes/{0}")] string name, ResCacheMode mode = ResCacheMode.Template,
-        Action<string, float>? progress = null, Action<string>? done = null, Action<string>? failed = null)
+    /// <summary>Assets of one bundle; those that are missing are none at their place. All there are when no names are given.</summary>
+    public T?[] LoadAssets<T>(string bundle, params string[] assetNames) where T : class
     {
-        SceneLeaving?.Invoke();
+        using Bundle? open = loadOnlyAb(bundle);
+        return open is null ? new T?[assetNames.Length] : [.. PathsIn<T>(open, bundle, assetNames).Select(Resources.Load<T>)];
+    }
+
+    /// <summary>The same over frames, one after another.</summary>
+    public Routine LoadAssetsAsync<T>(string bundle, string[] assetNames, Action<T?[]> done, Action? failed = null) where T : class
+    {
         return RoutineProvider.Instance.StartRoutine(Run());
 
         IEnumerator Run()
         {
-            string previous = World.Current.Scenes.Active.Name;
-            SceneLoad load = World.Current.Scenes.Load(SceneUtils.getAssetName(PathOf(name, null, mode)), mode.HasFlag(ResCacheMode.SceneAdditive));
-            while (!load.IsDone)
+            AssetLoad<Bundle> opening = Bundle.OpenAsync(FileOf(bundle));
+            yield return opening;
+            if (opening.Asset is not { } open)
             {
-                progress?.Invoke(name, load.Progress);
-                yield return null;
-            }
-            if (load.Failed)
-            {
-                failed?.Invoke(name);
+                failed?.Invoke();
                 yield break;
             }
-            SceneUtils.JumpToScene(GamePlayFSM.Instance, previous, name);
-            done?.Invoke(name);
+            List<T?> assets = [];
+            foreach (string path in PathsIn<T>(open, bundle, assetNames))
+            {
+                AssetLoad<T> load = Resources.LoadAsync<T>(path);
+                yield return load;
+                assets.Add(load.Asset);
+            }
+            open.Dispose();
+            done([.. assets]);
         }
     }
 
-    /// <summary>Closes a bundle; what came from it stays in use.</summary>
-    public void UnLoad(string bundle)
+    // ---- what is kept
+
+    /// <summary>What has the name already stays.</summary>
+    public void AddCache(object? asset, string name) => cache.TryAdd(name, asset);
+
+    public void FreeCache(string name) => cache.Remove(name);
+
+    /// <summary>Bundles stay open.</summary>
+    public void FreeAll() => cache.Clear();
+
+    // ---- bundles
+
+    /// <summary>A bundle for the caller to use and to close; none when it can't be opened.</summary>
+    public static Bundle? loadOnlyAb(string name) => Bundle.Open(FileOf(name));
+
+    /// <summary>Closes a bundle that a load at once has opened; what came from it stays in use.</summary>
+    public void UnLoad(string name)
     {
-        if (bundles.Remove(bundle, out Bundle? open))
+        if (assetCache.Remove(name, out Bundle? open))
             open?.Dispose();
     }
 
     public void Dispose()
     {
-        foreach (string bundle in bundles.Keys)
-            UnLoad(bundle);
+        Resources.FileChanged -= Renew;
+        foreach (string name in assetCache.Keys)
+            UnLoad(name);
     }
 
-    /// <summary>A bundle is opened on its first use. It holds an asset of its own name, or a folder of that name with several.</summary>
-    private string PathOf(string name, string? assetName, ResCacheMode mode)
-    {
-        if ((mode & (ResCacheMode.Template | ResCacheMode.Bundle)) != ResCacheMode.Bundle)
-            return name;
-        if (!bundles.ContainsKey(name))
-            bundles.Add(name, Bundle.Open(DeviceInfo.PersisitFullPath(name + AB_Ext)));
-        return string.IsNullOrEmpty(assetName) || assetName == SceneUtils.getAssetName(name) ? name : $"{name}/{assetName}";
-    }
+    /// <summary>A file was edited while the game runs.</summary>
+    private void Renew(string file) => FreeAll();
+
+    private static bool IsBundle(ResCacheMode mode) => (mode & (ResCacheMode.Template | ResCacheMode.Bundle)) == ResCacheMode.Bundle;
+
+    private static string FileOf(string bundle) => DeviceInfo.PersisitFullPath(bundle + AB_Ext);
+
+    /// <summary>A bundle holds an asset of its own name, or a folder of that name with several.</summary>
+    private static string PathIn(string bundle, string? assetName) =>
+        string.IsNullOrEmpty(assetName) || assetName == SceneUtils.getAssetName(bundle) ? bundle : $"{bundle}/{assetName}";
+
+    private static IEnumerable<string> PathsIn<T>(Bundle open, string bundle, string[] assetNames) where T : class =>
+        assetNames.Length > 0 ? assetNames.Select(asset => PathIn(bundle, asset)) : open.Names.Where(Resources.Exists<T>);
 }

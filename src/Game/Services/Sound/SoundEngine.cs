@@ -6,6 +6,7 @@ namespace Windage.Services.Sound;
 public sealed class SoundEngine : BehaviourSingleton<SoundEngine>
 {
     public const int AUDIO_SOURCE_MAX_COUNT = 8;
+    private const int All = (1 << AUDIO_SOURCE_MAX_COUNT) - 1;
 
     private struct Fade
     {
@@ -37,6 +38,19 @@ public sealed class SoundEngine : BehaviourSingleton<SoundEngine>
             SetVolume(i, 1);
         }
         StayWithStartUpObject();
+    }
+
+    public int PlayClip(AudioClip clip, bool loop) => PlayClip(clip, All, loop, 1);
+
+    /// <summary>Swells to full volume over that time.</summary>
+    public int PlayClip(AudioClip clip, bool loop, float time)
+    {
+        int channel = Array.FindIndex(sources, static s => !s.IsPlaying);
+        if (channel < 0)
+            return channel;
+        Start(channel, clip, loop, sources[channel].Volume);
+        SetVolume(channel, 1, time);
+        return channel;
     }
 
     /// <summary>The channel, or −1 when all in the mask are busy.</summary>
@@ -73,10 +87,24 @@ public sealed class SoundEngine : BehaviourSingleton<SoundEngine>
                 sources[i].Stop();
     }
 
-    public void StopChannels(int mask)
+    public void StopClip(AudioClip clip)
+    {
+        foreach (AudioSource source in sources)
+            if (source.Clip == clip)
+                source.Stop();
+    }
+
+    public void StopChannel(int channel)
+    {
+        if ((uint)channel < (uint)sources.Length)
+            sources[channel].Stop();
+    }
+
+    /// <summary>Those in the mask play on.</summary>
+    public void StopAllExcept(int mask)
     {
         for (int i = 0; i < sources.Length; i++)
-            if ((mask & 1 << i) != 0)
+            if ((mask & 1 << i) == 0)
                 sources[i].Stop();
     }
 
@@ -97,6 +125,14 @@ public sealed class SoundEngine : BehaviourSingleton<SoundEngine>
         SetVolume(channel, volume);
         if (volume <= 0)
             sources[channel].Stop();
+    }
+
+    /// <summary>Of every channel that has this clip.</summary>
+    public void SetVolume(AudioClip clip, float volume, float time = 0)
+    {
+        for (int i = 0; i < sources.Length; i++)
+            if (sources[i].Clip == clip)
+                SetVolume(i, volume, time);
     }
 
     protected override void Tick()

@@ -1,4 +1,3 @@
-using System.Collections;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 
@@ -10,10 +9,10 @@ namespace Windage.Services.Sound;
 /// </summary>
 public sealed class SoundManager : Singleton<SoundManager>
 {
-    private const int Music = 1, Effects = 254;
+    private const int AUDIO_BGM_MUSK = 1, AUDIO_FX_MUSK = 254;
 
-    private readonly Dictionary<string, AudioClip> known = new(StringComparer.OrdinalIgnoreCase);
-    private readonly List<Request> awaited = [];
+    /// <summary>Sounds whose files are being read. They may be stopped or replaced before they are heard.</summary>
+    private readonly List<(string Name, bool IsMusic, Routine Load)> awaited = [];
 
     private static SoundEngine Engine => SoundEngine.Instance;
 
@@ -25,7 +24,7 @@ public sealed class SoundManager : Singleton<SoundManager>
         {
             PlayerProxy.Instance.MuteType = (short)value;
             if (value.check(MuteType.SoundEff))
-                Engine.StopChannels(Effects);
+                Engine.StopAllExcept(AUDIO_BGM_MUSK);
         }
     }
 
@@ -33,44 +32,35 @@ public sealed class SoundManager : Singleton<SoundManager>
 
     /// <summary>An effect takes a free channel, or is left out when there is none; music replaces what plays.</summary>
     /// <param name="musk">What kind of sound it is.</param>
-    public void Play([Names<AudioClip>] string name, MuteType musk = MuteType.SoundEff, bool loop = false, float volume = 1)
-    {
-        if (Muted.check(musk))
-            return;
-        Request request = new(name, musk, loop, volume);
-        if (known.TryGetValue(name, out AudioClip? clip))
-            Play(clip, request);
-        else
-            RoutineProvider.Instance.StartRoutine(LoadAndPlay(request));
-    }
+    public void Play([Names<AudioClip>] string name, MuteType musk = MuteType.SoundEff, bool loop = false, float volume = 1) =>
+        Play(name, musk, loop, volume, ResCacheMode.Cache);
 
-    public void PlayBGM([Names<AudioClip>] string bgmName, bool loop = true) => Play(bgmName, MuteType.BG, loop);
+    public void PlayBGM([Names<AudioClip>] string bgmName, bool loop = true) => Play(bgmName, MuteType.BG, loop, 1, ResCacheMode.No_Cache);
 
     /// <summary>A sound that the caller holds already, at once.</summary>
     public void PlayClip(AudioClip clip, bool loop, MuteType musk)
     {
         if (!Muted.check(musk))
-            Engine.PlayClip(clip, Music | Effects, loop, 1);
+            Engine.PlayClip(clip, loop);
     }
 
-    public bool IsPlaying(string name) => Engine.IsPlaying(name, Effects);
+    public bool IsPlaying(string name) => Engine.IsPlaying(name, AUDIO_FX_MUSK);
 
     public void Stop(string name)
     {
-        awaited.RemoveAll(r => r.Name == name);
+        Forget(a => a.Name == name);
         Engine.Stop(name);
     }
 
-    public void Stop(int layer)
-    {
-        if (layer is >= 0 and < SoundEngine.AUDIO_SOURCE_MAX_COUNT)
-            Engine.StopChannels(1 << layer);
-    }
+    /// <summary>Whatever plays the file that the name stands for now.</summary>
+    public void StopClip(string name) => SoundLoader.Instance.LoadAsync(name, ResCacheMode.No_Cache, static (clip, _) => Engine.StopClip(clip));
+
+    public void Stop(int layer) => Engine.StopChannel(layer);
 
     public void StopAll()
     {
-        awaited.Clear();
-        Engine.StopChannels(Music | Effects);
+        Forget(static _ => true);
+        Engine.StopAllExcept(0);
     }
 
     /// <summary>Channel 0 is the music. Nothing fades while effects are muted.</summary>
@@ -80,34 +70,42 @@ public sealed class SoundManager : Singleton<SoundManager>
             Engine.SetVolume(layer, 0, fade);
     }
 
-    private IEnumerator LoadAndPlay(Request request)
+    private void Play(string name, MuteType musk, bool loop, float volume, ResCacheMode mode)
     {
-        if (request.IsMusic)
-            awaited.RemoveAll(static r => r.IsMusic);
-        awaited.Add(request);
-        AssetLoad<AudioClip> load = Resources.LoadAsync<AudioClip>(request.Name);
-        yield return load;
-        if (load.Asset is { } clip)
-            known[request.Name] = clip;
-        // It may have been stopped, muted or replaced before its file was read.
-        if (awaited.Remove(request) && load.Asset is not null && !Muted.check(request.Kind))
-            Play(load.Asset, request);
-    }
-
-    private static void Play(AudioClip clip, Request request)
-    {
-        if (request.IsMusic)
-            Engine.PlayClipForce(clip, Music, request.Loop, request.Volume);
+        if (Muted.check(musk))
+            return;
+        bool isMusic = !musk.check(MuteType.SoundEff);
+        Forget(isMusic ? static a => a.IsMusic || a.Load.IsDone : static a => a.Load.IsDone);
+        // Most have been heard before, and some come in every moment of a battle.
+        if (mode.IsSet(ResCacheMode.Cache) && SoundLoader.Instance.Has(name))
+            Start(SoundLoader.Instance.Load(name, mode), isMusic, loop, volume);
         else
-            Engine.PlayClip(clip, Effects, request.Loop, request.Volume);
+            LoadAndStart(name, musk, isMusic, loop, volume, mode);
     }
 
-    private sealed class Request(string name, MuteType kind, bool loop, float volume)
+    private void LoadAndStart(string name, MuteType musk, bool isMusic, bool loop, float volume, ResCacheMode mode) =>
+        awaited.Add((name, isMusic, SoundLoader.Instance.LoadAsync(name, mode, (clip, _) =>
+        {
+            // The player may have muted it before its file was read.
+            if (!Muted.check(musk))
+                Start(clip, isMusic, loop, volume);
+        })));
+
+    private static void Start(AudioClip? clip, bool isMusic, bool loop, float volume)
     {
-        public readonly string Name = name;
-        public readonly MuteType Kind = kind;
-        public readonly bool Loop = loop;
-        public readonly float Volume = volume;
-        public bool IsMusic => !Kind.check(MuteType.SoundEff);
+        if (clip is null)
+            return;
+        if (isMusic)
+            Engine.PlayClipForce(clip, AUDIO_BGM_MUSK, loop, volume);
+        else
+            Engine.PlayClip(clip, AUDIO_FX_MUSK, loop, volume);
     }
+
+    private void Forget(Predicate<(string Name, bool IsMusic, Routine Load)> isMeant) => awaited.RemoveAll(a =>
+    {
+        if (!isMeant(a))
+            return false;
+        a.Load.Stop();
+        return true;
+    });
 }

@@ -19,6 +19,10 @@ public interface ISwitches
     /// <summary>A strip of adverts stands at the foot of every screen.</summary>
     bool persistentBanner => false;
 
+    /// <summary>The first or the second variant of the configuration.</summary>
+    bool overwriteCfg => false;
+    bool IsV2 => false;
+
     /// <summary>Which weapons every tenth level gives; the first that is on decides.</summary>
     bool weaponAwardIn10_100 => false;
     bool weaponAwardIn10_50 => false;

@@ -18,7 +18,7 @@ public sealed class EquipTemplateLoader
     public void init(string name, DetectHardware hardware, EquipType type) => path = $"{pathGenerator(type)}/{name}";
 
     public Routine LoadAsync(SceneObject? parent, Action<SceneObject> done, Action? failed = null) =>
-        ResLoaderMgr.Instance.LoadAsync<Template>(path, null, ResCacheMode.Template, null, template =>
+        ResLoaderMgr.Instance.LoadAsync<Template>(path, null, ResCacheMode.No_Cache | ResCacheMode.Template, null, template =>
         {
             SceneObject made = template.Instantiate();
             made.LocalPosition = System.Numerics.Vector3.Zero;
