@@ -14,11 +14,7 @@ public sealed class BattleEntry : Component, IBattleEntry, IGameState
 
     public void LoadBattleField(int levelId, BattleType gametype) => StaticObjectManager.LoadBattleField(levelId, gametype);
 
-    public void SwitchScene(string sceneName)
-    {
-        safeReuse();
-        ResLoaderMgr.Instance.LoadSceneAsync(sceneName);
-    }
+    public void SwitchScene(string sceneName) => BattleDataSource.Instance.SwitchScene(sceneName);
 
     /// <summary>The lobby needs no field.</summary>
     public void OnLevelChanged(StateParam<GameState> param)

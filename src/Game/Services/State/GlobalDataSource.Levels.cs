@@ -85,7 +85,11 @@ public sealed partial class GlobalDataSource
     {
         if (adding is { IsDone: false })
             return;
-        adding = World.Current.Scenes.Load(sceneName, additive: true, _ => callback?.Invoke());
+        adding = World.Current.Scenes.Load(sceneName, additive: true, _ =>
+        {
+            adding = null;
+            callback?.Invoke();
+        });
     }
 
     public void UnLoadScene(string sceneName, Action? callback)

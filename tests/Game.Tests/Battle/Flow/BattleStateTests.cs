@@ -68,6 +68,16 @@ public sealed class BattleStateTests : BattleTest
     }
 
     [Fact]
+    public void ANewChapterLeadsOutOfTheBattleAsEveryOtherWayDoes()
+    {
+        Enter(1);
+        new SceneObject("way out").Add<BattleEntry>();
+        (Shown.openThermal, GlobalDataSource.Instance.isUnLockNewChapter) = (true, true);
+        GlobalDataSource.Instance.AutoLinkNextLevel();
+        Assert.False(Shown.openThermal);
+    }
+
+    [Fact]
     public void TheWindBlowsFromTheSecondStartOnAndTurnsEverySoManyRounds()
     {
         LevelDefine level = Tables.GetLevelByID(1)!;

@@ -5,7 +5,7 @@ public sealed class LoadingMediator(string mediatorName, SceneObject viewCompone
 {
     private readonly LoadingView view = viewComponent.Require<LoadingView>();
 
-    public override string[] ListNotificationInterests() => [Notifications.Loading, Notifications.LoadProgress];
+    public override string[] ListNotificationInterests() => [Notifications.Loading, Notifications.LoadProgress, Notifications.LoadMute];
 
     public override void HandleNotification(Notification notification)
     {
