@@ -63,9 +63,10 @@ public sealed class BirdFlockDefine
     public int ID;
 
     /// <summary>Width, height and depth; without it there is no flock.</summary>
-    [Numbers(3)] public float[] BirdFlyArea = [], BirdFlyOffset = [];
+    [Numbers(3)] public float[] BirdFlyArea = [];
+    [Numbers(3, Required = true)] public float[] BirdFlyOffset = [];
     [Numbers(3)] public string[] BirdTakeOffPos = [];
-    [Numbers(3)] public float[] SpawnWayPoint = [];
+    [Numbers(3, Required = true)] public float[] SpawnWayPoint = [];
     public float RandomSphereRatio;
 
     /// <summary>Seconds between new places for all groups; 0 means never.</summary>
@@ -75,7 +76,7 @@ public sealed class BirdFlockDefine
 
     /// <summary>0 none, 1 left and right, 2 front and back.</summary>
     [InRange(0, 2)] public int spawnPosType;
-    [Numbers(2)] public float[] checkSoundTime = [];
+    [Numbers(2, Required = true)] public float[] checkSoundTime = [];
 }
 
 /// <summary>A path that hunted animals walk.</summary>

@@ -70,6 +70,7 @@ public sealed class MonetisationEntry : Component
         profile.IsDungeonOpen = static () => ContrastTest.AddDungeonExpedition;
         profile.IsAdReady = static () => AdPerception.isOverNoAdLevel && AdManager.IsInitialized && AdManager.instance.interstitialAdState == AdState.Loaded;
         profile.GoldChanged += static (change, reason, balance) => AdjuestHelper.Instance.LogMoneyChange("gold", change, reason, balance, "");
+        profile.LevelRaised += static level => EventRecorder.Instance.Log(new Report(EventTable.Game, "AccountLevel", [new("level", level)]));
         profile.FirstTalentAffordable += static () => GMS.instance.Log(GameEvent.OnFirstOpenTalentEnoughPoint);
         profile.DailyGoldUsed += static (day, free, ad) =>
         {

@@ -3,6 +3,8 @@ namespace Windage.Profile;
 /// <summary>Something that adds to the five numbers of the weapon in use.</summary>
 public class AttributeDataBaseClass
 {
+    public const byte attributeCount = AttributeInfo.attributeCount;
+
     /// <summary>Damage.</summary>
     public virtual int GetWeiLi() => 0;
     public virtual int GetWeiLi(WeaponType weaponType) => 0;

@@ -11,7 +11,7 @@ public sealed class StateTests : GameTest, IBattleEntry, IAds
     {
         StateLinks links = StateLinks.Instance;
         (links.Battle, links.Ads, links.ShowTips) = (this, this, text => calls.Add(text));
-        foreach (int id in new[] { 60003, 60012, 60017 })
+        foreach (int id in new[] { 60103, 60012, 60017 })
             tables.Language.Add(id, new LanguageDefine { id = id, en = $"tip {id}" });
     }
 
@@ -156,7 +156,7 @@ public sealed class StateTests : GameTest, IBattleEntry, IAds
         state.CancelRewardedAdState();
         state.CancelRewardedAdState();
         World.Run(5);
-        Assert.Equal(["tip 60012", "tip 60003"], calls);
+        Assert.Equal(["tip 60012", "tip 60103"], calls);
     }
 
     [Theory]

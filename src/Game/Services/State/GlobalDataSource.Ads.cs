@@ -2,7 +2,7 @@ namespace Windage.Services.State;
 
 public sealed partial class GlobalDataSource
 {
-    private const int NoAdText = 60012, BusyText = 60017, CancelledText = 60003;
+    private const int NoAdText = 60012, BusyText = 60017, CancelledText = 60103;
 
     // Set exactly while a rewarded ad is asked for.
     private Routine? waitingForAd;
