@@ -29,6 +29,9 @@ public sealed class BattleLinks : Singleton<BattleLinks>
     /// <summary>Level items are taken into battles. Without them a weapon that was drawn has a show of its own.</summary>
     public bool IsUseLevelItem { get; set; } = true;
 
+    /// <summary>Levels may have wind.</summary>
+    public bool OpenWind { get; set; } = true;
+
     /// <summary>What the companion in use adds by that skill; 0 without one.</summary>
     public Func<MateSkillType, float> GetGameMateSkill { get; set; } = static _ => 0;
 

@@ -28,6 +28,7 @@ public sealed class MonetisationEntry : Component
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
         BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
         BattleLinks.Instance.IsUseLevelItem = ContrastTest.IsUseLevelItem;
+        BattleLinks.Instance.OpenWind = ContrastTest.OpenWind;
         Follow(ProfileLinks.Current);
     }
 

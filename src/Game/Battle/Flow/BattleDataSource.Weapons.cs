@@ -6,7 +6,7 @@ namespace Windage.Battle.Flow;
 public enum Coin { Nil, Gold, Dim }
 
 /// <summary>How the weapon in use meets a wish of the level.</summary>
-public enum WishState { Met, BelowWish, TooWeak }
+public enum WishState { None, YellowWarn, RedWarn }
 
 /// <summary>A wish of a level for the weapon: the value it recommends, and the one it insists on.</summary>
 public readonly record struct AttributeShowData(AttributeType type, float value, float noEntryValue)
@@ -18,7 +18,7 @@ public readonly record struct AttributeShowData(AttributeType type, float value,
     {
         float has = CacheDataClass.GetAttributeByType(type);
         float sign = type == AttributeType.Reload ? -1 : 1;
-        return this with { state = has * sign >= value * sign ? WishState.Met : has * sign >= noEntryValue * sign ? WishState.BelowWish : WishState.TooWeak };
+        return this with { state = has * sign >= value * sign ? WishState.None : has * sign >= noEntryValue * sign ? WishState.YellowWarn : WishState.RedWarn };
     }
 }
 

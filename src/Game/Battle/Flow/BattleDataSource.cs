@@ -16,9 +16,6 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
 {
     private const int FailText = 100300;
 
-    private static readonly UITag[] Panels =
-        [UITag.BattleTimer, UITag.BattleNormal, UITag.AnimalMainBattle, UITag.FrisbeeUI, UITag.SwitchWeapon, UITag.FrisbeeUIChild];
-
     private static TableData Tables => DataManager.Instance.csvData;
     private static LevelDefine? Level => Tables.GetLevelByID(GlobalDataSource.Instance.currentLevelID);
 
@@ -68,8 +65,23 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
         }
     }
 
+    /// <summary>Goes on after <see cref="ReplenishBulletAction"/>.</summary>
+    public Action? newRoundStart { get; set; }
+
+    /// <summary>An advert was watched for some of the used bullets.</summary>
+    public void ReplenishBulletAction()
+    {
+        curArrow = Math.Max(curArrow - Global.returnOfBullet, 0);
+        BattleLinks.Instance.Reports.LogAdToGoOn();
+        Close(UITag.ReplenishBullet);
+        newRoundStart?.Invoke();
+    }
+
     /// <summary>A dungeon keeps count for each weapon.</summary>
     public int remainingBulletCount => curPlayer is not { } player ? 0 : BattleLinks.Instance.IsDungon() ? DungeonStock(player.weapon?.id ?? 0) : player.initedArrowCnt - player.curArrow;
+
+    /// <summary>Of these, the ones in a shotgun's magazine. None for other weapons, whose bullets are all alike.</summary>
+    public int? loadedBulletCount => curPlayer is { } player && player.weaponType.IsShotgun() ? Math.Clamp(player.bulletsInClip, 0, Math.Max(remainingBulletCount, 0)) : null;
 
     /// <summary>What the weapon has left for the whole dungeon.</summary>
     public static int DungeonStock(int weapon) => Math.Clamp(DungeonBullets - Player.instance.GetDungonBullet(weapon), 0, DungeonBullets);
@@ -79,95 +91,6 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
     public int[] starScoreArray => BattleLinks.Instance.IsDungon() ? [Level?.dungonCondition ?? 0]
         : BattleLinks.Instance.IsRanking() ? [Level?.rankTargetScore ?? 0]
         : [.. Tables.GetChallengeDataByID(playerProxy.param.choosenFieldID)?.Condition ?? []];
-
-    // ---- the panels
-
-    /// <summary>The opening show is over: the battle's panels come.</summary>
-    public void OpenBattleUI(int constraintType, int gameType)
-    {
-        mainCamera = Camera.Main;
-        playerProxy.shootParam = playerProxy.shootParam with { winLose = WinOrLose.Lose };
-        ChallengeDataDefine? challenge = Tables.GetChallengeDataByID(GlobalDataSource.Instance.currentLevelID);
-        (Enum_ConstraintType limit, GameType kind) = ((Enum_ConstraintType)constraintType, (GameType)gameType);
-        GiveBullets(limit, kind);
-        s_isForcedEscape = false;
-        failReason = FailReason.None;
-        InitEscapePointDataArray();
-        if (challenge is null)
-            return;
-        IBattleReports reports = BattleLinks.Instance.Reports;
-        reports.LogLevelStart(challenge.ID);
-        reports.MissionBegin($"{challenge.ID}");
-        switch (limit, kind)
-        {
-            case (Enum_ConstraintType.Time, _):
-                currentBattleTime = maxBattleTime = challenge.ConstraintValue;
-                Open(UITag.BattleTimer);
-                break;
-            case (Enum_ConstraintType.Count, GameType.Common):
-                Open(UITag.BattleNormal);
-                if (Level is { } level && ((WeaponType)level.fittedWeapon).IsShotgun() && level.roundTargetIds.Contains('|'))
-                {
-                    wave = 0;
-                    Open(UITag.FrisbeeUIChild);
-                }
-                break;
-            case (Enum_ConstraintType.Count, GameType.Animal):
-                CreatOneBattery(isFree: true);
-                Open(UITag.AnimalMainBattle);
-                Open(UITag.FrisbeeUI);
-                break;
-        }
-    }
-
-    private void GiveBullets(Enum_ConstraintType limit, GameType kind)
-    {
-        if (curPlayer is not { } player)
-            return;
-        if (kind == GameType.Animal)
-        {
-            // A hunt may be entered without the panel that asks for its wishes.
-            WeaponAttributeData();
-            player.initedArrowCnt = levelNeedBullet > 0 ? levelNeedBullet : player.initedArrowCnt;
-        }
-        else if (limit == Enum_ConstraintType.Time)
-        {
-            player.initedArrowCnt = player.weapon?.bulletLimit ?? player.initedArrowCnt;
-        }
-    }
-
-    public void CloseBattleUI()
-    {
-        foreach (UITag panel in Panels)
-            Close(panel);
-        s_openThermal = false;
-        SetThermal(false);
-    }
-
-    public static bool Open(UITag panel) => UIBaseController.Instance?.OpenController(panel) == true;
-    public static void Close(UITag panel) => UIBaseController.Instance?.CloseController(panel);
-    /// <summary>Opens a panel that leads out of a battle. Where there is none, the reward is paid and the lobby follows.</summary>
-    public static void OpenResult(UITag panel)
-    {
-        if (Open(panel))
-            return;
-        Instance.ApplyRewardList(1);
-        Instance.SwitchScene(SceneName.GameScene);
-    }
-
-    private static void Tell(UIMessageContent message) => UIBaseController.Instance?.SendControllerMessage(message);
-    private static void Tell<T>(UIMessageContent message, T value) => UIBaseController.Instance?.SendControllerMessage(message, value);
-
-    /// <summary>Leaves the battle for another scene.</summary>
-    public void SwitchScene(string sceneName)
-    {
-        s_openThermal = false;
-        SetThermal(false);
-        StaticObjectManager.safeReuse();
-        AppFacade.Instance.SendNotification(Notifications.Free);
-        Tween.CancelAll();
-        ResLoaderMgr.Instance.LoadSceneAsync(sceneName);
-    }
 
     // ---- time levels
 

@@ -164,8 +164,9 @@ public sealed class BattlePlayerInfo
 
     public void CostBullet()
     {
-        curArrow++;
+        // The clip first: the screen shows both when the shots change.
         bulletsInClip--;
+        curArrow++;
         BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.CostBullet, 0);
     }
 

@@ -107,7 +107,7 @@ public sealed class ConditionManager : Singleton<ConditionManager>
         {
             int need = condition.number - condition.currentNumber;
             foreach (TargetObject target in all)
-                if (need > 0 && !target.s_isDead && target.isRealTarget && condition.Counts(target.m_targetData.Type))
+                if (need > 0 && !target.s_isDead && condition.Counts(target.m_targetData.Type))
                     need--;
             if (need > 0)
                 return true;

@@ -25,11 +25,14 @@ public interface IScoreBar : IHudPart
     void showCurrentScore(BattlePlayerInfo player, bool isBelleDie);
 }
 
-/// <summary>The bullets.</summary>
+/// <summary>The bullets: what the level gives, and what of it is loaded.</summary>
 public interface IMagazineDisplay : IHudPart
 {
     void OnInit(ChallengeDataDefine challenge, WeaponType type, BattlePlayerInfo player);
     void ShowCurrBullets(int used, int inClip);
+
+    /// <summary>The weapon has been filled.</summary>
+    void OnFillBullets(int inClip, BattlePlayerInfo player);
     void OnChangeWeapon(WeaponDefine weapon, BattlePlayerInfo player, bool isReward);
 
     /// <summary>Tells how many the level gives now.</summary>
@@ -91,6 +94,12 @@ public interface IBattleRewards : IHudPart
     void UseItemAddAttackRange(int factor);
     void UseItemReduceAttackRange();
     void OnSettle();
+}
+
+/// <summary>Hands out what was promised at the entry of the level.</summary>
+public interface IEntryAward : IHudPart
+{
+    void CheckCurrAward(ChallengeDataDefine row);
 }
 
 /// <summary>Offers to go on for an advert.</summary>

@@ -3,6 +3,9 @@ namespace Windage.Battle.Flow;
 /// <summary>Holds a battle and lets it go on, while a panel or an advert covers it.</summary>
 public sealed class PauseCtrl : Component
 {
+    /// <summary>The clock of a time level ran; during its count-down it doesn't yet.</summary>
+    private bool timerRan;
+
     public ShootView view { get; set; } = null!;
     [Hidden] public bool Pause { get; private set; }
 
@@ -10,12 +13,14 @@ public sealed class PauseCtrl : Component
     {
         if (!view.shooter)
             return;
+        if (!Pause)
+            timerRan = view.timerEnable;
         Pause = isPause;
         view.OnPause(isPause);
         view.targetMgr?.OnPauseOrStart(view.mMediator.CurPlayer.curRound, isPause ? 0 : 1);
         view.targetStateContrlUI?.OnPauseOrStart(isPause);
         if (!isPause && view.IsTimeLevel)
-            view.timerEnable = true;
+            view.timerEnable = timerRan;
     }
 
     protected override void Tick()

@@ -33,12 +33,12 @@ public sealed partial class ShootMediator
         ShootPhase phase = Judge();
         Report(phase);
         playerProxy.shootParam = Result(phase);
-        foreach (int item in CurPlayer.levelItemIDList ?? [])
+        foreach (int item in view.TakenItems)
         {
             Player.instance.ConsumeLevelItem(item);
             BattleLinks.Instance.Reports.OnConsumeLevelItem(item, challenge.ID);
         }
-        playerProxy.forBGPhase = phase;
+        (playerProxy.forBGPhase, useGoldItemRate) = (phase, 0);
         BattleDataSource.Instance.rewardList = BattleDataSource.Instance.GetRewardList();
         playerProxy.Save();
         playerProxy.asyncSave();

@@ -33,7 +33,7 @@ public sealed partial class ShootMediator
             OnBulletCost();
             view.ShowCurrBullets(CurPlayer);
         }
-        bool cleared = IsCleared, end = IsDone || IsHopeless || IsOutOfArrows();
+        bool cleared = IsCleared, end = IsOutOfArrows() || IsDone || IsHopeless;
         if (cleared)
         {
             end |= !IsTimeLevel && !IsCombat;

@@ -17,6 +17,9 @@ public sealed partial class ShootMediator
 
     private TargetObject? targetObjWeapon;
 
+    /// <summary>The crown is cheered for by itself.</summary>
+    private bool isHitCrownTarget;
+
     /// <summary>This shot was the first to kill somebody who was not to be shot.</summary>
     private bool DungonHitWoman;
     private int mPistolTotalScore;
@@ -41,9 +44,9 @@ public sealed partial class ShootMediator
 
     private void OnRoundFinished()
     {
-        DungonHitWoman = false;
+        DungonHitWoman = isHitCrownTarget = false;
         if (BattleLinks.Instance.AddGameMate)
-            WindManager.Instance.OnOpenOrCloseWind(close: false);
+            OpenWind();
         ShootData? shot = CurShot;
         List<ShootResult> results = shot?.listResults ?? [];
         if (results.Count >= 2)
@@ -64,6 +67,14 @@ public sealed partial class ShootMediator
             view.showCurrent(CurPlayer, isBelleDie);
         }
         NextRoundStart(costBullet: true);
+    }
+
+    /// <summary>A companion takes the wind away for one shot only.</summary>
+    private void OpenWind()
+    {
+        WindManager.Instance.OnOpenOrCloseWind(close: false);
+        if (WindManager.Instance.realWind != Vector3.Zero && view.windUI is { } wind)
+            wind.Object.Active = true;
     }
 
     /// <summary>Finds out whom else the shot has killed, and tells the screen of all that was hit. Gives the first who was not to be shot.</summary>
@@ -185,7 +196,7 @@ public sealed partial class ShootMediator
         if (GlobalDataSource.Instance.gameType == GameType.Animal)
             return;
         view.ringUI?.ShowRingNum(score, hits, makeAchievement, view.weaponType, hitRatio);
-        if (score < ClapFrom || CurPlayer.weaponType.IsShotgun())
+        if (score < ClapFrom || CurPlayer.weaponType.IsShotgun() || isHitCrownTarget)
             return;
         Cheer cheer = score >= CheerLoudlyFrom ? Cheer.High : score >= CheerFrom ? Cheer.Plain : Cheer.Low;
         foreach (TargetObject onlooker in Targets.FoundObstacleTarget(CurPlayer.curRound))
@@ -215,7 +226,7 @@ public sealed partial class ShootMediator
             if (Found(result) is not { isRealTarget: true, targetCtrl.IsCrownTarget: true } target)
                 continue;
             view.floatingWordContrl?.FloatingTargetLogo(view, target.getWorldPos());
-            view.isGetCrown = true;
+            view.isGetCrown = isHitCrownTarget = true;
             PlayCongratulateAnimation(Cheer.High);
             return;
         }

@@ -78,8 +78,7 @@ public sealed partial class ShootMediator : Mediator
     private void OnSceneLoadFinished()
     {
         CurPlayer.curRound = 0;
-        MaxRound = gameType != BattleType.TargetPractice ? BattleLinks.Instance.GetMaxRoomRound()
-            : RoundTarget.GetRoundTargetDict(Level.roundTargetIds).Values.DefaultIfEmpty(0).Max();
+        MaxRound = gameType != BattleType.TargetPractice ? BattleLinks.Instance.GetMaxRoomRound() : ShootView.GetMaxRound(challenge.ID);
         CurPlayer.maxRoundIndex = MaxRound;
     }
 

@@ -31,6 +31,13 @@ public sealed partial class ShootView : IShooterView
 
     void IShooterView.UseItemReduceAttackRange() => rewardCtrl?.UseItemReduceAttackRange();
 
+    void IShooterView.OnFillBulletsEnd(int inClip)
+    {
+        // A shot that is still on its way is taken off when it has been seen to its end.
+        int flying = shooter!.bulletFlying ? 1 : 0;
+        clipController?.OnFillBullets(inClip + flying, CurPlayer);
+    }
+
     private void SetWeaponClickable(bool clickable)
     {
         if (!btn_weapon)
@@ -47,12 +54,7 @@ public sealed partial class ShootView : IShooterView
             CancelBtnContrl(status == Shooter.Shooter.Shoot_Status.Aiming);
     }
 
-    public void CancelBtnContrl(bool pressed)
-    {
-        AimCancel(pressed);
-        if (!pressed)
-            Show(cancelTips, false);
-    }
+    public void CancelBtnContrl(bool pressed) => AimCancel(pressed);
 
     /// <summary>Shows or hides the button that takes the weapon down; the one for other weapons makes room for it.</summary>
     public void AimCancel(bool enable)

@@ -21,11 +21,14 @@ public sealed partial class ShootView
     /// <summary>The weapon that a level item or a prize has taken out of the player's hands; 0 for none. It outlives a crash.</summary>
     public static int CurrUseWeapon { get => Preferences.GetInt(KeptWeapon, 0); set => Preferences.SetInt(KeptWeapon, value); }
 
+    /// <summary>None while levels are played without items.</summary>
+    public IReadOnlyList<int> TakenItems => BattleLinks.Instance.IsUseLevelItem ? CurPlayer.levelItemIDList ?? [] : [];
+
     /// <summary>The last that matters decides.</summary>
     private ItemState GetUseItemState()
     {
         ItemState state = ItemState.None;
-        foreach (int id in CurPlayer.levelItemIDList ?? [])
+        foreach (int id in TakenItems)
             state = TypeOf(id) switch
             {
                 LevelItemType.Grenade or LevelItemType.Pistol => ItemState.Weapon,
@@ -40,7 +43,7 @@ public sealed partial class ShootView
     private void DisplayUseItem()
     {
         mItemCellList.Clear();
-        if (CurPlayer.levelItemIDList is not { Count: > 0 } items || !useItemListTran)
+        if (TakenItems is not { Count: > 0 } items || !useItemListTran)
             return;
         useItemListTran.Active = true;
         float step = CellWidth + (items.Count == 2 ? 50 : 20), first = -step * (items.Count - 1) / 2;
@@ -77,7 +80,7 @@ public sealed partial class ShootView
                     cell?.HideDoubleScore();
                 });
                 break;
-            case LevelItemType.SlowDown:
+            case LevelItemType.SlowDown when itemEffect:
                 Fly(cell, 2, () => SlowDown(item, cell));
                 break;
             case LevelItemType.GunClip:
@@ -182,8 +185,11 @@ public sealed partial class ShootView
 
     // ---- what else is given during a battle
 
-    public void OnRewardBulltes(int count) =>
+    public void OnRewardBulltes(int count)
+    {
         mMediator.OnReceiveAward(clipController?.OnRewardBulltes(count, this) ?? CurPlayer.initedArrowCnt + count);
+        UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateBattleButtle);
+    }
 
     public void OnRewardTime(int seconds) => mMediator.OnReceiveTime(seconds);
 

@@ -24,6 +24,7 @@ public sealed partial class ShootView
     /// <summary>The shooter can shoot: the level begins.</summary>
     public void OnShootReady()
     {
+        Object.GetInChildren<IEntryAward>(inactive: true)?.CheckCurrAward(proChallengData!);
         DisplayUseItem();
         ItemState items = GetUseItemState();
         float delay = items == ItemState.Weapon ? RewardShow : 0;
@@ -81,7 +82,7 @@ public sealed partial class ShootView
     /// <summary>The first start of a battle draws no wind, the second does, then every so many.</summary>
     private void InitWind()
     {
-        if (!IsOpenWindScrene || reCalcWindCount++ == -1)
+        if (!BattleLinks.Instance.OpenWind || !IsOpenWindScrene || reCalcWindCount++ == -1)
             return;
         LevelDefine? level = Tables.GetLevelByID(CurPlayer.choosenFieldID);
         if ((reCalcWindCount - 1) % Math.Max(level?.windChange ?? 1, 1) != 0)

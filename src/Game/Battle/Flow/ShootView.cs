@@ -26,7 +26,6 @@ public sealed partial class ShootView : BaseShootView
     [Child(Optional = true)] public SceneObject? rectTop { get; set; }
     [Child(Optional = true)] public SceneObject? TargetScoreStar { get; set; }
     [Child(Optional = true)] public SceneObject? btn_weapon { get; set; }
-    [Child(Optional = true)] public SceneObject? cancelTips { get; set; }
     [Child(Optional = true)] public SceneObject? useItemListTran { get; set; }
     [Child(Optional = true)] public SceneObject? itemEffect { get; set; }
     [Child(Optional = true)] public SceneObject? waveCount { get; set; }
@@ -57,6 +56,9 @@ public sealed partial class ShootView : BaseShootView
 
     public bool IsTimeLevel => proChallengData?.ConstraintType == (int)Enum_ConstraintType.Time;
     private static TableData Tables => DataManager.Instance.csvData;
+
+    /// <summary>The last round of a level, from 0.</summary>
+    public static int GetMaxRound(int levelID) => RoundTarget.GetRoundTargetDict(Tables.GetLevelByID(levelID)?.roundTargetIds ?? "").Values.DefaultIfEmpty(0).Max();
 
     protected override void OnCreated()
     {
@@ -163,7 +165,7 @@ public sealed partial class ShootView : BaseShootView
         if (!IsTimeLevel)
             scoreView?.Init(scores[0], scores[2], scores[0], scores[1], scores[2], challenge.ID, hasCrown);
         if (textStage)
-            textStage.Text = $"{Texts.GetLanguage(StageText, "Level")} {level.realID}";
+            textStage.Text = $"{Texts.GetLanguage(StageText, "Stage")} {level.realID}";
         Global.currLevel = challenge.ID;
     }
 
@@ -178,6 +180,7 @@ public sealed partial class ShootView : BaseShootView
         if (IsTimeLevel)
             SetCountDown(0);
         TempCurrency.HandleTempCurrency();
+        UIManager.UIGetItems.Value.Clear();
         Utils.CreatUICanvas();
     }
 
@@ -185,6 +188,11 @@ public sealed partial class ShootView : BaseShootView
     {
         base.OnDestroyed();
         EventBus.RemoveListener<float>(SlowDownOver, CancelSlowDown);
+        if (shooter)
+        {
+            shooter.OnStatusChanged -= ShopDisableRiflt;
+            shooter.OnStatusChanged -= CancelBtnContrlRifle;
+        }
         foreach (Tween? waiting in (ReadOnlySpan<Tween?>)[ltdAniStart, m_ctrlDelayCall, m_ani, settling])
             waiting?.Cancel();
         targetMgr?.ClearAll();

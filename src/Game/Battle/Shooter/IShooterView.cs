@@ -22,6 +22,9 @@ public interface IShooterView
     /// <summary>A draw was broken off.</summary>
     void OnCancelPrepare() { }
 
+    /// <summary>The weapon has been filled and holds so many.</summary>
+    void OnFillBulletsEnd(int inClip) { }
+
     /// <summary>A pistol has shot all it had.</summary>
     void UseItemReduceAttackRange() { }
 }

@@ -73,7 +73,7 @@ public sealed partial class Shooter : Component
 
     public TargetManager? targetMgr => TargetManager.Instance;
 
-    private IShooterView? Panel => baseView as IShooterView;
+    public IShooterView? Panel => baseView as IShooterView;
     private WeaponType Weapon => mCurPlayer?.weaponType ?? WeaponType.Riflt;
     private int Round => mCurPlayer?.curRound ?? 0;
     private bool IsHunt => mCurPlayer?.gameType == BattleType.TargetPractice;

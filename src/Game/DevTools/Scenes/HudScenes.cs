@@ -13,7 +13,7 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 
     private float next;
 
-    public static IEnumerable<string> Names => ["Stock", "Refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress"];
+    public static IEnumerable<string> Names => ["Stock", "Refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Enemy"];
 
     [Hidden] public string Chosen { get; set; } = "";
     IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
@@ -79,6 +79,12 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                 break;
             case "Weapon prize":
                 rewards.OnRewardWeapon(11);
+                break;
+            case "Enemy":
+                TargetObject enemy = view.targetMgr!.GetRoundTargets(0)[0];
+                LifebarManager.CreatEnemyLifebar(enemy)?.OnMonsterAttacked(enemy.m_life / 2);
+                LifebarManager.CreatBlastTip(enemy);
+                next = float.MaxValue;
                 break;
             case "Progress":
                 Piece<UIProgressTip>().OnPrepareShoot(Again);

@@ -6,6 +6,9 @@ public interface IAds
     bool IsInitialized { get; }
     bool IsInterstitialLoaded { get; }
 
+    /// <summary>One that can be shown for a reward.</summary>
+    bool HasLoadedFakeRwdAd => IsInterstitialLoaded;
+
     /// <summary>The player is past the levels without ads.</summary>
     bool isOverNoAdLevel { get; }
 

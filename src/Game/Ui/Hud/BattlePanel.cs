@@ -34,7 +34,7 @@ public abstract class BattlePanel : UISubController
         (mCancelBtn, s_nameRoot, s_circle, s_quasimirrorPoint) = (root["CancelBtn"], root["Name"], root["Circle"], root["Quasi-mirrorPoint"]);
         (s_nameText, s_scoreText) = (s_nameRoot["Text"].Require<Label>(), s_nameRoot["Score"].Require<Label>());
         s_bulletShowClass = new BulletShowClass(root[BulletsPath], BulletTarget);
-        AddMessage(UIMessageContent.UpdateBattleButtle, () => s_bulletShowClass.SetBullet(Battle.remainingBulletCount, isplayAnimation: true));
+        AddMessage(UIMessageContent.UpdateBattleButtle, () => ShowBullets(isplayAnimation: true));
         AddMessage(UIMessageContent.OpenCancelBtn, () => Items.Show(mCancelBtn, true));
         AddMessage(UIMessageContent.CloseCancelBtn, () => Items.Show(mCancelBtn, false));
         AddMessage(UIMessageContent.UpdateObjectName, SetName);
@@ -42,7 +42,9 @@ public abstract class BattlePanel : UISubController
         AddMessage<bool>(UIMessageContent.SetScopeImage, SetScopeImage);
     }
 
-    protected override void OnEnter() => s_bulletShowClass.SetBullet(Battle.remainingBulletCount, isplayAnimation: false);
+    protected override void OnEnter() => ShowBullets(isplayAnimation: false);
+
+    private void ShowBullets(bool isplayAnimation) => s_bulletShowClass.SetBullet(Battle.remainingBulletCount, isplayAnimation, Battle.loadedBulletCount);
 
     protected override void OnExit()
     {

@@ -8,11 +8,15 @@ namespace Windage.Ui.Hud;
 [Panel(UITag.BattleTimer)]
 public sealed class BattleTimerPanelController : BattlePanel
 {
-    private const float s_minPos = -293;
+    private const float s_minPos = -293, Plenty = 0.66f, Some = 0.33f;
 
     private readonly FloatingTexts s_routineList = new();
     private Label s_timerText = null!;
     private UiRect s_lineRect = null!;
+
+    /// <summary>The line while there is plenty of time, some, and little.</summary>
+    private readonly Sprite?[] colours = [Items.Icon("bar-blue"), Items.Icon("bar-gold"), Items.Icon("bar-red")];
+    private Image sliderFill = null!;
     private ClipPlayer s_countDownAnimation = null!;
     private SceneObject s_goRoot = null!, s_timeOutRoot = null!;
     private Routine? s_workRoutine;
@@ -27,6 +31,7 @@ public sealed class BattleTimerPanelController : BattlePanel
     {
         base.Init(root);
         (s_lineRect, s_timerText) = (root["HeadUI/Line/Line (1)"].Require<UiRect>(), root["HeadUI/Content"].Require<Label>());
+        sliderFill = s_lineRect.Object.Require<Image>();
         s_countDownAnimation = root["CountDownBegan"].Require<ClipPlayer>();
         (s_goRoot, s_timeOutRoot) = (root["CountDownBegan/BG"], root["CountDownBegan/TimeOut"]);
         AddMessage(UIMessageContent.OpenTimerAnimation, OpenAnimation);
@@ -53,7 +58,9 @@ public sealed class BattleTimerPanelController : BattlePanel
 
     private void ShowTime()
     {
-        s_lineRect.OffsetMax = new Vector2(s_minPos * (1 - Math.Clamp(Battle.remainingTimePercentage, 0, 1)), 0);
+        float left = Math.Clamp(Battle.remainingTimePercentage, 0, 1);
+        s_lineRect.OffsetMax = new Vector2(s_minPos * (1 - left), 0);
+        sliderFill.Sprite = colours[left >= Plenty ? 0 : left >= Some ? 1 : 2];
         int seconds = (int)Math.Max(Battle.currentBattleTime, 0);
         if (seconds == secondsShown)
             return;

@@ -4,7 +4,10 @@ using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud;
 
-/// <summary>The bullets that are left, as a column of pictures with a number below when there are more. After a battle they fly away one by one.</summary>
+/// <summary>
+/// The bullets that are left, as a column of pictures with a number below when there are more. Of a shotgun's only the loaded ones are
+/// pictured, and the number counts the others. After a battle they fly away one by one.
+/// </summary>
 public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
 {
     private const int Most = 8;
@@ -17,28 +20,28 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
     private readonly List<Tween> s_tweenHandleList = [];
     private readonly List<SceneObject> backgrounds = [];
     private readonly Vector3 rest = root["BulletsPoint"].LocalPosition;
-    private int s_currentCount, numberShown = -1;
+    private int s_currentCount;
 
-    public void SetBullet(int currentCount, bool isplayAnimation)
+    public void SetBullet(int currentCount, bool isplayAnimation, int? loaded = null)
     {
         s_currentCount = currentCount;
-        while (s_bulletStack.Count > Math.Max(currentCount, 0))
+        int pictured = Math.Min(loaded ?? currentCount, Most);
+        while (s_bulletStack.Count > Math.Max(pictured, 0))
         {
             if (isplayAnimation)
                 s_bulletStack.Pop().PlayAnimation();
             else
                 s_bulletStack.Pop().Exit();
         }
-        if (s_bulletStack.Count > currentCount)
+        if (s_bulletStack.Count > pictured)
             return;
-        while (s_bulletStack.Count < Math.Min(currentCount, Most) && Add()) { }
-        bool hasMore = currentCount > Most;
+        while (s_bulletStack.Count < pictured && Add()) { }
+        bool hasMore = currentCount > s_bulletStack.Count;
         Items.Show(s_bulletNumberText.Object, hasMore);
-        if (!hasMore || numberShown == currentCount)
+        if (!hasMore)
             return;
-        numberShown = currentCount;
-        s_bulletNumberText.Object.LocalPosition = Slot(s_bulletStack.Count);
-        s_bulletNumberText.Text = $"x{currentCount}";
+        s_bulletNumberText.Object.LocalPosition = Slot(Math.Max(backgrounds.Count, s_bulletStack.Count));
+        s_bulletNumberText.Text = loaded is null ? $"x{currentCount}" : $"+{currentCount - s_bulletStack.Count}";
     }
 
     private static Vector3 Slot(int index) => new(0, s_bulletSpace * index, 0);
@@ -46,16 +49,17 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
     private bool Add()
     {
         int index = s_bulletStack.Count;
+        Sprite?[] sprites = BattleDataSource.GetBulletSpriteGroup();
         if (backgrounds.Count <= index && Items.Take(UITag.BulletItemBG, s_bulletBgPoint) is { } background)
         {
             background.LocalPosition = Slot(index);
+            background["Bullet"].Require<Image>().Sprite = sprites[0];
             backgrounds.Add(background);
         }
         if (Items.Take(UITag.BulletItem, s_bulletPoint) is not { } made)
             return false;
         made.LocalPosition = Slot(index);
         BulletItemClass bullet = new(made);
-        Sprite?[] sprites = BattleDataSource.GetBulletSpriteGroup();
         bullet.SetSprite(sprites[0], sprites[1]);
         s_bulletStack.Push(bullet);
         return true;
@@ -112,6 +116,5 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
         backgrounds.Clear();
         if (s_bulletPoint)
             s_bulletPoint.LocalPosition = rest;
-        numberShown = -1;
     }
 }

@@ -120,11 +120,11 @@ public sealed class BattleStateTests : BattleTest
         LevelDefine level = Tables.GetLevelByID(10001)!;
         (level.AttributeTypeData, level.AttributeValueData, level.NoEntryAttributeValueData) = ([4, 0, 3, 3], [2, 1, 4, 9], [3, 0, 0, 0]);
         Global.currLevel = 10001;
-        foreach (var (refill, state) in ((float, WishState)[])[(1.9f, WishState.Met), (2.5f, WishState.BelowWish), (3.5f, WishState.TooWeak)])
+        foreach (var (refill, state) in ((float, WishState)[])[(1.9f, WishState.None), (2.5f, WishState.YellowWarn), (3.5f, WishState.RedWarn)])
         {
             WeaponAttributeData.instance.SetWeaponAttributeValue(WeaponAttributeData.instance.CurrentUseWeaponID, AttributeType.Reload, refill);
             AttributeShowData[] wishes = Shown.WeaponAttributeData();
-            Assert.Equal((state, WishState.Met, 4), (wishes[0].state, wishes[1].state, Shown.levelNeedBullet));
+            Assert.Equal((state, WishState.None, 4), (wishes[0].state, wishes[1].state, Shown.levelNeedBullet));
         }
     }
 

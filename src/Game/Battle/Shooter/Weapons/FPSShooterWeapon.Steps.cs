@@ -161,7 +161,10 @@ public sealed partial class FPSShooterWeapon
     /// <summary>On a hunt the magazine is all there is, so a refill gives the shots back. A level that counts its shots would never run out of them.</summary>
     private void GiveBack(int shots)
     {
-        if (GlobalDataSource.Instance.gameType == GameType.Animal && Get<ArmController>()?.mShooter is { } shooter && shooter && shooter.mCurPlayer is { } player)
+        if (Get<ArmController>()?.mShooter is not { } shooter || !shooter || shooter.mCurPlayer is not { } player)
+            return;
+        if (GlobalDataSource.Instance.gameType == GameType.Animal)
             player.curArrow = Math.Max(player.curArrow - shots, 0);
+        shooter.Panel?.OnFillBulletsEnd(magazineLimit - m_fillCount);
     }
 }

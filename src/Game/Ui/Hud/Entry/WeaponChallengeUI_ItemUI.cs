@@ -33,6 +33,6 @@ public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
     private void UpdateCount(float count, string unit)
     {
         number.Text = string.Create(CultureInfo.InvariantCulture, $"{MathF.Truncate(count * 100) / 100}{unit}");
-        number.Tint = state switch { WishState.Met => Color.White, WishState.BelowWish => new Color(1, 0.88f, 0.3f), _ => number.Tint };
+        number.Tint = state switch { WishState.None => Color.White, WishState.YellowWarn => new Color(1, 0.88f, 0.3f), _ => number.Tint };
     }
 }

@@ -9,7 +9,7 @@ public sealed class WeaponWishes(SceneObject parent)
     private readonly List<WeaponChallengeUI_ItemUI> rows = [];
 
     /// <summary>The weapon falls short of one.</summary>
-    public bool IsShort => rows.Exists(static row => row.state != WishState.Met);
+    public bool IsShort => rows.Exists(static row => row.state != WishState.None);
 
     public void Show(ReadOnlySpan<AttributeShowData> wishes)
     {

@@ -6,7 +6,7 @@ using Windage.Engine.Ui;
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>Hands out what the entry of the level has promised: seconds, bullets, or a wider spread. It flies to where it counts.</summary>
-public sealed class AwardInfo : Component
+public sealed class AwardInfo : Component, IEntryAward
 {
     private const float Before = 0.3f, Grow = 0.2f, Look = 0.9f, Shrink = 0.5f;
 
@@ -31,8 +31,7 @@ public sealed class AwardInfo : Component
         else if (type.IsRifle())
             Fly("bullet", $"+{value}", points["Bullets"], 0.7f, () => view.OnRewardBulltes(value));
         else if (type.IsShotgun())
-            // The entry has widened the spread already.
-            Fly("aim", $"+{value}%", points["Crosshair"], 0.2f, static () => { });
+            Fly("aim", $"+{value}%", points["Crosshair"], 0.2f, () => (view.rewardCtrl as RewardInfoContrl)?.AddEntryRange(value));
         else
             Log.Error($"level {row.ID} promises an award that its weapon has no use for");
     }

@@ -16,9 +16,22 @@ public sealed partial class RewardInfoContrl
 
     private ShootView view = null!;
 
+    /// <summary>An offer may still come in this battle.</summary>
+    private bool isLoadedReward = true;
+    private float t;
+
+    /// <summary>What the entry of the level has promised.</summary>
+    private float entryRange = 1;
+
     /// <summary>The spread was won in this battle, and the factor of a level item that is in force; 0 without one.</summary>
     private bool mReceiveADAttackRange;
     private int mUseItemAttackRange;
+
+    /// <summary>From this level on it is offered by itself. As shipped no level comes so far, since nobody should be asked in the midst of a battle.</summary>
+    public int rewardLevel { get; set; } = 999;
+
+    /// <summary>Seconds between two looks whether it can be offered.</summary>
+    public float flag { get; set; } = 0.5f;
 
     /// <summary>Hidden until the level offers it.</summary>
     [Child] public Button btnAD { get; set; } = null!;
@@ -50,6 +63,18 @@ public sealed partial class RewardInfoContrl
         view = Object.GetInParents<ShootView>()!;
         btnAD.Clicked += OnClickAD;
         btn_receive.Clicked += OnReceive;
+    }
+
+    protected override void Tick()
+    {
+        if (!isLoadedReward || (t += Time.Delta) < flag)
+            return;
+        t = 0;
+        if (Level < rewardLevel || GlobalDataSource.Instance.gameType != GameType.Common || BattleLinks.Instance.IsDungon()
+            || !StateLinks.Instance.Ads.HasLoadedFakeRwdAd || view.IsTimeLevel && !view.timerEnable)
+            return;
+        isLoadedReward = false;
+        Offer();
     }
 
     /// <summary>Offers the level's reward. Some weapons have none.</summary>
@@ -141,7 +166,9 @@ public sealed partial class RewardInfoContrl
     }
 
     /// <summary>All targets of the battle move slower from now on.</summary>
-    public void OnReceiveRewardSpeedCut()
+    public void OnReceiveRewardSpeedCut() => FlyBall("Targets", SlowDown);
+
+    private void SlowDown()
     {
         if (view.targetMgr is not { } targets)
             return;
@@ -149,10 +176,15 @@ public sealed partial class RewardInfoContrl
             targets.ChangeRoundAnimSpeed(round, SlowTargets);
         view.targetStateContrlUI?.OnChangeTargetSpeed();
         targets.SetDestroyDelay(view.mMediator.CurPlayer.curRound);
-        SoundManager.Instance.Play(GlobalConstans.SE_BINGOBOARD);
     }
 
     // ---- a shotgun's spread
+
+    public void AddEntryRange(int percent)
+    {
+        entryRange = 1 + percent / 100f;
+        SetRange();
+    }
 
     public void UseItemAddAttackRange(int factor)
     {
@@ -169,7 +201,7 @@ public sealed partial class RewardInfoContrl
     /// <summary>What was won and what an item gives widen it together; the crosshair tells both.</summary>
     private void SetRange()
     {
-        Player.instance.SetShotgunRangeRatio((mReceiveADAttackRange ? RewardRange : 1) * Math.Max(mUseItemAttackRange, 1));
+        Player.instance.SetShotgunRangeRatio(entryRange * (mReceiveADAttackRange ? RewardRange : 1) * Math.Max(mUseItemAttackRange, 1));
         if (StaticObjectManager.goCrossHair is not { } crosshair || !crosshair)
             return;
         if (crosshair.FindDeep("ItemRange") is { } ofItem)

@@ -124,5 +124,5 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
                 buff.Active = show;
     }
 
-    public void OnSettle() => btnAD.Object.Active = false;
+    public void OnSettle() => isLoadedReward = btnAD.Object.Active = false;
 }

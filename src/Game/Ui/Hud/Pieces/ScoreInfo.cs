@@ -24,7 +24,7 @@ public sealed class ScoreInfo : Component, IScoreBar
                 player.curScore = Math.Max(player.curScore, 0);
             isHitMate |= isBelleDie;
         }
-        else if (hasCrown && !BattleLinks.Instance.IsRanking())
+        else if (hasCrown && !BattleLinks.Instance.IsRanking() && !UIManager.isNewCrownSettle)
         {
             crownAccessInfo.OnShootFinished(type, isBelleDie);
         }

@@ -32,9 +32,10 @@ public sealed class BuyBulletsPanel : Component
     [Hidden] public Action? OnComplete { get; set; }
     [Hidden] public Action? OnGiveup { get; set; }
 
+    /// <summary>None for a weapon that keeps no bullets.</summary>
     public static BuyBulletsPanel? Open(WeaponDefine weapon, Vector3 endPos, Action bought)
     {
-        if (Resources.Load<Template>("UnPack/BuyBulletsPanel")?.Instantiate().Get<BuyBulletsPanel>() is not { } panel)
+        if (weapon is not { bulletLimit: > 0, restoreSpeed: > 0 } || Resources.Load<Template>("UnPack/BuyBulletsPanel")?.Instantiate().Get<BuyBulletsPanel>() is not { } panel)
             return null;
         panel.OnInit(weapon);
         (panel.endPos, panel.OnComplete) = (endPos, bought);
@@ -53,7 +54,7 @@ public sealed class BuyBulletsPanel : Component
     {
         curWeapon = weapon;
         int limit = weapon.bulletLimit, have = Player.instance.GetWeaponBulletCount(weapon.id), addCount = limit - have;
-        price = (int)(defaultValue / limit) * addCount;
+        price = Math.Max((int)(defaultValue / limit), 1) * addCount;
         ammoCapacity.Text = $"{have}/{limit}";
         bulletCountText.Text = Bought["Text"].Require<Label>().Text = $"+{addCount}";
         priceText.SetNumber(price);
