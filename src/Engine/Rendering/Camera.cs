@@ -41,6 +41,9 @@ public sealed class Camera : Component
     /// <summary>Half the height of what is seen, in units, for a view without perspective; 0 for one with.</summary>
     public float FlatSize { get; set; }
 
+    /// <summary>What it sees is there to be looked at: it stands in this light instead of the field's, with smooth edges on every machine.</summary>
+    [Hidden] public Daylight? Showroom { get; set; }
+
     public event Action<Camera>? BeforeDraw, AfterDraw;
 
     internal List<ScreenEffect> Effects { get; } = [];

@@ -14,6 +14,7 @@ internal sealed class Renderer
     private readonly View view = new();
     private readonly ModelPass models = new();
     private readonly ShadowPass shadows = new();
+    private readonly FineModels fine = new();
     private readonly List<IDrawn> sorted = [];
     private readonly List<float> distances = [];
     private int width, height;
@@ -117,13 +118,17 @@ internal sealed class Renderer
     private void Draw(Camera camera, DrawList list, RenderTarget? onto, Vector3 circle)
     {
         view.Look(camera, onto?.Width ?? width, onto?.Height ?? height);
+        bool isFine = onto is null && camera.Showroom is not null && GraphicsCard.IsSoftware && fine.Take(view, list, models, camera, width, height);
+        if (isFine)
+            view.Look(camera, width, height);
         ScreenPass.Begin(onto, width, height);
         if (circle.Z > 0)
             CutAround(circle, view.Width, view.Height);
         if (camera.Clear != ClearMode.Nothing)
             Clear(camera.Thermal ? Cold : camera.Background, color: camera.Clear != ClearMode.DepthOnly);
 
-        models.Draw(view, list, camera.Mask, seeThrough: false);
+        if (!isFine)
+            models.Draw(view, list, camera.Mask, seeThrough: false);
         DrawState.Solid();
         DrawOthers(list, DrawStage.Solid, camera.Mask);
         if (camera.Clear == ClearMode.Sky)
@@ -132,13 +137,18 @@ internal sealed class Renderer
             DrawOthers(list, DrawStage.Sky, camera.Mask);
         }
         shadows.DrawBlobs(view, list);
-        models.Draw(view, list, camera.Mask, seeThrough: true);
+        if (!isFine)
+            models.Draw(view, list, camera.Mask, seeThrough: true);
         DrawState.SeeThrough();
-        DrawOthers(list, DrawStage.SeeThrough, camera.Mask);
+        DrawOthers(list, DrawStage.SeeThrough, camera.Mask, isFine ? fine : null);
         Rlgl.DisableScissorTest();
     }
 
-    private void DrawOthers(DrawList list, DrawStage stage, int mask)
+    /// <param name="list">What there is.</param>
+    /// <param name="stage">Only what belongs here.</param>
+    /// <param name="mask">Of layers.</param>
+    /// <param name="between">Comes behind whatever is nearer.</param>
+    private void DrawOthers(DrawList list, DrawStage stage, int mask, FineModels? between = null)
     {
         sorted.Clear();
         distances.Clear();
@@ -155,8 +165,17 @@ internal sealed class Renderer
             sorted.Insert(at, thing);
             distances.Insert(at, distance);
         }
+        int place = between is null ? -1 : sorted.Count;
+        while (place > 0 && distances[place - 1] < between!.Distance)
+            place--;
         for (int i = 0; i < sorted.Count; i++)
+        {
+            if (i == place)
+                between!.Draw(view);
             sorted[i].Draw(view);
+        }
+        if (place == sorted.Count)
+            between!.Draw(view);
     }
 
     private static bool IsBefore(int order, float distance, int otherOrder, float otherDistance, DrawStage stage) =>

@@ -27,7 +27,7 @@ public static class ScreenPass
     /// <param name="isGrid">Many vertices instead of four.</param>
     internal static void Draw(View view, Material material, Texture? source, float strength, bool isGrid = false)
     {
-        DrawState.Flat(blend: source is null);
+        DrawState.Flat(blend: source is null || material.IsSeeThrough);
         ShaderProgram program = material.ProgramFor(bones: false);
         program.Use(view);
         material.Apply(program);

@@ -11,6 +11,6 @@ public static class DayTool
 
     public static IReadOnlyDictionary<DayKey, byte> dayPlayCountArray { get; } = new Dictionary<DayKey, byte> { [DayKey.GetGoldFree] = 20, [DayKey.GetGoldAD] = 20 };
 
-    /// <summary>Seconds between two uses.</summary>
-    public static IReadOnlyDictionary<DayKey, int> spaceTimeArray { get; } = new Dictionary<DayKey, int> { [DayKey.GetGoldFree] = 180, [DayKey.GetGoldAD] = 180 };
+    /// <summary>Seconds before the next use: the last entry for the first of a day, and so on down; the first for all others.</summary>
+    public static IReadOnlyDictionary<DayKey, ushort[]> spaceTimeArray { get; } = new Dictionary<DayKey, ushort[]> { [DayKey.GetGoldFree] = [180], [DayKey.GetGoldAD] = [180] };
 }

@@ -14,8 +14,10 @@ public sealed class CountDownPanel : Component
     protected override void OnCreated()
     {
         mPhyVauleCtrl = Object.World.Scenes.FindTagged("Global")?.Get<PhysicalContrl>();
-        if (mPhyVauleCtrl is not null)
-            mPhyVauleCtrl.OnChange += OnVauleChanged;
+        if (mPhyVauleCtrl is null)
+            return;
+        mPhyVauleCtrl.OnChange += OnVauleChanged;
+        mPhyVauleCtrl.Enabled = true;
     }
 
     protected override void OnDestroyed()

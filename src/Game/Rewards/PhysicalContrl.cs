@@ -23,7 +23,7 @@ public sealed class PhysicalContrl : Component
     }
 
     /// <summary>The second from which the next point is counted.</summary>
-    private static int preTimeStamp
+    public static int preTimeStamp
     {
         get => Preferences.GetInt(Global.timeStampChange, Utils.GetCurrentTimeUnix());
         set => Preferences.SetInt(Global.timeStampChange, value);

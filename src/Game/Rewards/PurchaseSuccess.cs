@@ -44,6 +44,9 @@ public sealed class PurchaseSuccess : Component
 
     [Hidden] public IWeaponOpener? Opener { get; set; }
 
+    /// <summary>The pages behind the panel, of a result that presents several weapons; they go with it.</summary>
+    [Hidden] public SceneObject? weaponUnlock { get; set; }
+
     /// <summary>Called once, when the panel is gone.</summary>
     [Hidden] public Action? OnPurchaseClose { get; set; }
 
@@ -74,7 +77,7 @@ public sealed class PurchaseSuccess : Component
     {
         mWeapon = curr_Weapon;
         bool isOffer = type == WeaponUnlockType.RewardBox;
-        (BtnPurchase.Object.Active, purchase.Object.Active, btnClose.Object.Active) = (isOffer, !isOffer, !isLevel10);
+        (BtnPurchase.Object.Active, purchase.Object.Active, btnClose.Object.Active) = (isOffer, !isOffer, !(isOffer && isLevel10));
         BtnPurchase.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(mWeapon.price);
         weaponName.Text = mWeapon.name;
         currWeapon.Sprite = RewardIcon.Sprite = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{mWeapon.id}");
@@ -95,16 +98,25 @@ public sealed class PurchaseSuccess : Component
 
     private void ShowGrade()
     {
-        int grade = Math.Clamp(mWeapon.grade, 0, Grades.Length - 1);
-        mLevel.Text = RewardLevel.Text = Grades[grade];
-        string card = grade switch { < 2 => "Plain", 2 => "Fine", _ => "Best" };
+        if ((uint)mWeapon.grade >= Grades.Length)
+        {
+            Log.Error($"weapon {mWeapon.id} has grade {mWeapon.grade}, which no picture stands for");
+            return;
+        }
+        mLevel.Text = RewardLevel.Text = Grades[mWeapon.grade];
+        string card = mWeapon.grade switch { < 2 => "Plain", 2 => "Fine", _ => "Best" };
         foreach (string name in (ReadOnlySpan<string>)["Fine", "Plain", "Best"])
             RewardBg[name].Active = name == card;
     }
 
     private void ShowFigures()
     {
-        bool isShotgun = (WeaponType)mWeapon.weaponType is WeaponType.Shotgun or WeaponType.Shotgun_Range;
+        bool isShotgun = ((WeaponType)mWeapon.weaponType).IsShotgun();
+        if (!isShotgun && (WeaponType)mWeapon.weaponType is not (WeaponType.Riflt or WeaponType.Riflt_Range))
+        {
+            Log.Error("can not found this type of weapon");
+            return;
+        }
         (goPropertyRiflt.Active, goPropertyShotGun.Active) = (!isShotgun, isShotgun);
         SceneObject figures = isShotgun ? goPropertyShotGun : goPropertyRiflt;
         if (isShotgun)
@@ -188,6 +200,8 @@ public sealed class PurchaseSuccess : Component
 
     private void CloseEvent()
     {
+        if (weaponUnlock)
+            (weaponUnlock.Parent ?? weaponUnlock).Destroy();
         Object.Destroy();
         EventBus.Broadcast(Revealed);
     }

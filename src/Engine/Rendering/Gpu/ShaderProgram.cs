@@ -166,7 +166,7 @@ internal sealed unsafe class ShaderProgram
     private void SetAir(View view)
     {
         Vector4* air = stackalloc Vector4[10];
-        SetAirRows(air, Daylight.Current, view);
+        SetAirRows(air, view.Camera?.Showroom ?? Daylight.Current, view);
         Rlgl.SetUniform(airAt, air, Vec4, 10);
     }
 

@@ -130,7 +130,11 @@ public sealed partial class BattleDataSource
                 Open(UITag.WeaponEquipPop);
                 break;
             default:
-                Game.DelayedCall(() => Open(state == PanelState.Upgrade ? UITag.WeaponUpgradeUIPanel : UITag.WeaponChooseUIPanel), PageAfter);
+                Game.DelayedCall(() =>
+                {
+                    if (s_weaponShopData?.panelState == state)
+                        Open(state == PanelState.Upgrade ? UITag.WeaponUpgradeUIPanel : UITag.WeaponChooseUIPanel);
+                }, PageAfter);
                 break;
         }
     }

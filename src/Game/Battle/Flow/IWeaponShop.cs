@@ -8,6 +8,7 @@ public interface IWeaponShop
 {
     /// <summary>Told whenever another page comes.</summary>
     Action<PanelState>? panelStateChangeEvent { get; set; }
+    PanelState panelState { get; }
     IReadOnlyList<IWeaponShopEntry> GetWeaponDataList(int page);
     IReadOnlyList<IWeaponShopEntry> canBuyDiscountWeaponList { get; }
 }

@@ -6,6 +6,13 @@ namespace Windage.Core.Panels;
 /// <summary>The panels' root as scenes have it.</summary>
 public sealed class UIMainController : UIBaseController
 {
+    /// <summary>Weapons look the same in every panel, whatever the weather outside.</summary>
+    private static readonly Daylight Lamps = new()
+    {
+        Sun = Vector3.Normalize(new Vector3(-0.4f, 0.75f, -0.5f)), SunColor = new Vector3(1.45f, 1.38f, 1.25f), SkyColor = new Vector3(0.4f, 0.43f, 0.5f),
+        Bounce = new Vector3(0.3f, 0.2f, 0.1f), FogMost = 0,
+    };
+
     /// <summary>The panels' camera; makes root and pool where the scene has none yet.</summary>
     public static Camera Ensure()
     {
@@ -14,6 +21,7 @@ public sealed class UIMainController : UIBaseController
             SceneObject root = new("UIMainController") { Position = new Vector3(0, -1000, 0) };
             Camera camera = root.Add<Camera>();
             (camera.Clear, camera.Mask, camera.Near, camera.Far, camera.Depth) = (ClearMode.DepthOnly, Layers.Mask("UI", "Bow"), 0.01f, 200, 10);
+            camera.Showroom = Lamps;
             root.Add<UIMainController>();
         }
         if (ObjectPool.Instance is null)

@@ -13,6 +13,7 @@ public sealed class ArsenalScenes : Component, ITestSceneFamily
     protected override void OnStart()
     {
         StartedGame.Ensure(Object.World);
+        GlobalDataSource.Instance.chapter = 1;
         Player.instance.SetDollars(20000, "test");
         BattleDataSource.Instance.gotoWeaponShopState = Enum.Parse<PanelState>(Chosen);
         BattleDataSource.Instance.isMainUIEnter = true;

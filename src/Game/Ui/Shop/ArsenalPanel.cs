@@ -9,7 +9,7 @@ namespace Windage.Ui.Shop;
 public abstract class ArsenalPanel : UISubController
 {
     public const string CreatWeapon = "WeaponShop_CreatWeapon", CreatMove = "WeaponShop_CreatMove", ResetMove = "WeaponShop_ResetMove";
-    protected const int TooFewDiamondsText = 59999, TooLittleGoldText = 60003;
+    protected const int TooFewDiamondsText = 59999, TooLittleGoldText = 60003, LockedText = 60004;
 
     private Label s_SumGold = null!, s_SunDiamon = null!;
 

@@ -41,6 +41,18 @@ public sealed class AttributeBars
         }
     }
 
+    /// <summary>Lets a figure and its bar grow from nothing.</summary>
+    public static void UpdateText(float number, Label text, string unit, Image bar)
+    {
+        const float time = 1.5f, full = 500;
+        TimerSystemManager.Instance.AddTimer(TimerSystemId.Normal, new SafeCallBackCountDown(time, 0.001f, (float left) =>
+        {
+            float shown = number * (1 - left / time);
+            bar.Amount = shown / full;
+            text.Text = Number(shown) + unit;
+        }, null) { executionObject = text.Object });
+    }
+
     /// <summary>Cut after two digits.</summary>
     private static string Number(float value) => (MathF.Truncate(value * 100 + MathF.CopySign(0.01f, value)) / 100).ToString("0.##", CultureInfo.InvariantCulture);
 }

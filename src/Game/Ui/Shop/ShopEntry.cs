@@ -19,7 +19,7 @@ public sealed class ShopEntry : Component
             return;
         battle.gotoWeaponShopState = PanelState.Upgrade;
         WeaponShopData shop = (WeaponShopData)battle.GetWeaponShopData()!;
-        (shop.weaponType, shop.currentWeaponIndex) = (page, index);
+        (shop.weaponType, shop.currentWeaponIndex, shop.isAutoSetWeaponIndex) = (page, index, false);
         UIBaseController.Instance?.CloseController(UITag.WeaponWarn);
         UIBaseController.Instance?.CloseController(UITag.WeaponChoose);
     });

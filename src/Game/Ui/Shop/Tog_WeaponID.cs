@@ -23,13 +23,20 @@ public sealed class Tog_WeaponID
         s_Toggle.Changed += OnValueChange;
     }
 
-    public void InitWeaponUIData(string name, int id, bool isOwned, [Names<Sprite>] string picture)
+    /// <param name="name">Of the weapon.</param>
+    /// <param name="id">What is reported.</param>
+    /// <param name="isOwned">It carries the mark.</param>
+    /// <param name="chapter">The one that unlocks it; empty when it is to be had.</param>
+    public void InitWeaponUIData(string name, int id, bool isOwned, string chapter)
     {
         s_id = id;
         WeaponNameTextUpdate(name);
         SetIsOwned(isOwned);
-        root["Icon"].Require<Image>().Sprite = Resources.Load<Sprite>(picture);
+        root["Chap"].Active = chapter.Length > 0;
+        root["Chap/Text"].Require<Label>().Text = chapter;
     }
+
+    public void ShowPicture([Names<Sprite>] string picture) => root["Icon"].Require<Image>().Sprite = Resources.Load<Sprite>(picture);
 
     public void WeaponNameTextUpdate(string name) => root["WeaponID"].Require<Label>().Text = name;
     public void SetIsOwned(bool isOwned) => root["Owned"].Active = isOwned;

@@ -35,7 +35,9 @@ public sealed class WeaponBuyPop : UISubController
     {
         bool isBought = BattleDataSource.Instance.coin != Coin.Nil && weaponShopData.BuyWeapon(Currency);
         UIBaseController.Instance?.CloseController(UITag.WeaponBuyPop);
-        if (isBought)
-            weaponShopData.EnterPanel(PanelState.GetWeapon);
+        if (!isBought)
+            return;
+        UIBaseController.Instance?.SendControllerMessage(Currency == CostData.CurrencyType.Diamond ? UIMessageContent.WeaponDimBuy : UIMessageContent.WeaponGolBuy);
+        weaponShopData.EnterPanel(PanelState.GetWeapon);
     }
 }

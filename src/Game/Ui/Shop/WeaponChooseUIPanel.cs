@@ -7,11 +7,11 @@ namespace Windage.Ui.Shop;
 [Panel(UITag.WeaponChooseUIPanel)]
 public sealed class WeaponChooseUIPanel : ArsenalPanel
 {
-    private const int LockedText = 60002;
+    private const int WeaponTooDearText = 60002;
 
     private readonly List<Tog_WeaponID> tog_WeaponID = [];
     private SceneObject s_Content = null!, s_equipped = null!, s_equippedBtn = null!, s_Upgrade = null!;
-    private Label s_WeaponNameText = null!;
+    private Label s_WeaponNameText = null!, describe = null!;
     private ToggleGroup group = null!;
     private AttributeBars bars = null!;
     private PriceTags prices = null!;
@@ -22,10 +22,10 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         base.Init(root);
         s_Content = root["WeaponList/Viewport/Content"];
         group = s_Content.Require<ToggleGroup>();
-        s_WeaponNameText = root["WeaponAttribute_BG/WeaponNameText"].Require<Label>();
+        (s_WeaponNameText, describe) = (root["WeaponAttribute_BG/WeaponNameText"].Require<Label>(), root["Describe"].Require<Label>());
         bars = new AttributeBars(root["WeaponAttribute_BG/ItemPos"]);
-        s_equippedBtn = root.Bind("GreenBtn", OnClickEquippedBtn).Object;
-        s_equipped = root["EquippedMark"];
+        s_equippedBtn = root.Bind("GreenBtn/Equip", OnClickEquippedBtn).Object;
+        s_equipped = root["GreenBtn/equipped"];
         s_Upgrade = root.Bind("YellowBtn", static () => weaponShopData.EnterPanel(PanelState.Upgrade)).Object;
         prices = new PriceTags(root.Bind("GoldBuyBtn", OnClickGoldBuyInformain).Object, root.Bind("DiamondBuyBtn", OnClickDiamondBuyInformain).Object, root["DiscountTag"]);
         AddMessage(UIMessageContent.WeaponDimBuy, Refresh);
@@ -55,7 +55,8 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
             if (Items.Take(UITag.WeaponNameToggle, s_Content) is not { } made)
                 return;
             Tog_WeaponID row = new(made, group, Choose);
-            row.InitWeaponUIData(all[i].name, i, all[i].IsOwned, $"Weapon/WeaponDiagram/{all[i].weaponID}");
+            row.InitWeaponUIData(all[i].name, i, all[i].IsOwned, all[i].weaponState == ShopWeaponState.Unlock ? $"CHAP{all[i].unlockBuyLevel}" : "");
+            row.ShowPicture($"Weapon/WeaponDiagram/{all[i].weaponID}");
             tog_WeaponID.Add(row);
         }
     }
@@ -76,13 +77,14 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
 
     private void ShowWeaponData()
     {
-        s_WeaponNameText.Text = s_weaponData.name;
+        (s_WeaponNameText.Text, describe.Text) = (s_weaponData.name, s_weaponData.describe);
         bars.Show(s_weaponData);
         prices.Show(s_weaponData);
         bool isInUse = s_weaponData.weaponState == ShopWeaponState.Equipped;
-        Items.Show(s_equippedBtn, s_weaponData.weaponState == ShopWeaponState.CanEquipped);
+        Items.Show(s_equippedBtn.Parent!, s_weaponData.IsOwned);
+        Items.Show(s_equippedBtn, !isInUse);
         Items.Show(s_equipped, isInUse);
-        Items.Show(s_Upgrade, s_weaponData.IsOwned);
+        Items.Show(s_Upgrade, isInUse);
         for (int i = 0; i < tog_WeaponID.Count; i++)
         {
             tog_WeaponID[i].SetIsOwned(weaponShopData.GetWeaponDataList()[i].IsOwned);
@@ -103,7 +105,7 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         else if (s_weaponData.PriceIn(CostData.CurrencyType.Gold) <= Player.instance.dollars)
             AskToBuy(Coin.Gold);
         else
-            Tip(TooLittleGoldText);
+            Tip(WeaponTooDearText);
     }
 
     private void OnClickDiamondBuyInformain()

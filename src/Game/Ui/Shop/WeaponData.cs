@@ -11,20 +11,21 @@ public sealed class WeaponData : IWeaponShopEntry
 {
     private const int UpgradeItemText = 120000;
 
-    private readonly float paymentProportion;
-
     public WeaponData(WeaponDefine row)
     {
         weaponID = row.id;
         unlockBuyLevel = row.unlockLevel;
         orderNum = row.orderNum;
+        canLookADGet = UIManager.IsAdRewardWeapon(row.id);
         name = row.name;
         assetName = row.srcName;
         grade = row.grade;
         describe = Texts.GetLanguage(row.Describe);
         paymentProportion = row.actualProportion;
         currentCost = [new CostData(CostData.CurrencyType.Gold, row.price), new CostData(CostData.CurrencyType.Diamond, row.BuyCostDiamond)];
-        upgradeGroups = [Group(row.muzzleProperties), Group(row.triggerProperties), Group(row.scopeProperties), Group(row.magazineProperties)];
+        (muzzlePropertiesArray, triggerPropertiesArray) = (Group(row.muzzleProperties), Group(row.triggerProperties));
+        (scopePropertiesArray, magazinePropertiesArray) = (Group(row.scopeProperties), Group(row.magazineProperties));
+        upgradeGroups = [muzzlePropertiesArray, triggerPropertiesArray, scopePropertiesArray, magazinePropertiesArray];
         UpdateAttributeValue();
         GetAttributeMaxValue();
         Player player = Player.instance;
@@ -41,6 +42,9 @@ public sealed class WeaponData : IWeaponShopEntry
     /// <summary>The chapter from which gold buys it.</summary>
     public int unlockBuyLevel { get; }
     public int orderNum { get; }
+
+    /// <summary>Adverts pay for it too.</summary>
+    public bool canLookADGet { get; }
     public string name { get; }
     public string assetName { get; }
     public int grade { get; }
@@ -50,21 +54,26 @@ public sealed class WeaponData : IWeaponShopEntry
     /// <summary>The full price in gold, then in diamonds; 0 where that currency doesn't buy it.</summary>
     public CostData[] currentCost { get; }
 
-    /// <summary>One group an <see cref="UpgradeItem"/>.</summary>
+    public AttributeInfo[] muzzlePropertiesArray { get; }
+    public AttributeInfo[] triggerPropertiesArray { get; }
+    public AttributeInfo[] scopePropertiesArray { get; }
+    public AttributeInfo[] magazinePropertiesArray { get; }
+
+    /// <summary>The four, by <see cref="UpgradeItem"/>.</summary>
     public AttributeInfo[][] upgradeGroups { get; }
 
     /// <summary>By <see cref="AttributeType"/>: as the weapon is now, and with everything improved.</summary>
     public float[] attributeValueArray { get; } = new float[AttributeInfo.attributeCount];
     public float[] attributeMaxValueArray { get; } = new float[AttributeInfo.attributeCount];
 
-    /// <summary>It stands in the window, at its lower price.</summary>
+    /// <summary>The share of the price that is paid while it stands in the window.</summary>
+    public float paymentProportion { get; }
     public bool isTakeProportion { get; set; }
     public float actualProportion => isTakeProportion ? paymentProportion : 1;
-    public bool CanBeCheaper => paymentProportion < 1;
     public bool IsOwned => weaponState is ShopWeaponState.CanEquipped or ShopWeaponState.Equipped;
 
     /// <summary>What is really paid; whole coins.</summary>
-    public int PriceIn(CostData.CurrencyType currency) => (int)(currentCost[(int)currency].value * (double)actualProportion + 1e-4);
+    public int PriceIn(CostData.CurrencyType currency) => (int)(currentCost[(int)currency].value * actualProportion);
 
     public static string GetUpgradeItemName(UpgradeItem item) => Enum.IsDefined(item) ? Texts.GetLanguage(UpgradeItemText + (int)item) : "";
 

@@ -25,18 +25,14 @@ public sealed class WeaponEquipPop : UISubController
     private static void OnClickEquip()
     {
         weaponShopData.EquipWeapon();
-        Leave();
+        // It still stands in the window when the player comes back there; the next time another does.
+        weaponShopData.BackPanel();
+        BattleDataSource.Instance.ClearWeaponShopShowWeaponDefine();
     }
 
     private static void OnClickClose()
     {
         UIBaseController.Instance?.SendControllerMessage(UIMessageContent.WeaponRefresh);
-        Leave();
-    }
-
-    /// <summary>Another weapon comes into the window.</summary>
-    private static void Leave()
-    {
         BattleDataSource.Instance.ClearWeaponShopShowWeaponDefine();
         weaponShopData.BackPanel();
     }

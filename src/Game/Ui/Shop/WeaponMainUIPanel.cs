@@ -7,11 +7,14 @@ namespace Windage.Ui.Shop;
 [Panel(UITag.WeaponMainUIPanel)]
 public sealed class WeaponMainUIPanel : ArsenalPanel
 {
-    private const int SoonText = 60000, LockedText = 60004;
+    private const int SoonText = 60000;
+
+    /// <summary>Their buttons, in the order of the shelves.</summary>
+    private static readonly string[] Shelves = ["ShootingSniperBtn", "ShootingShotBtn", "HuntSniperBtn"];
 
     private PriceTags prices = null!;
     private SceneObject s_EquippedBtn = null!, s_UpgradeBtn = null!;
-    private Label s_WeaponName = null!;
+    private Label s_WeaponName = null!, describe = null!;
     private WeaponData? s_weaponData;
     private int s_page, s_weaponIndex;
 
@@ -23,9 +26,10 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
         root.Bind("HuntSniperBtn", static () => weaponShopData.EnterPanel(PanelState.BossSniper));
         root.Bind("HuntShotBtn", static () => Tip(SoonText));
         root.Bind("UpgradeBtn", static () => weaponShopData.EnterPanel(PanelState.Upgrade));
-        root.Bind("WeaponBtn", Jump);
+        root.Bind("WeaponBtn", Jump, isSilent: true);
         prices = new PriceTags(root.Bind("GreenBtn", BuyForGold).Object, root.Bind("BlueBtn", BuyForDiamonds).Object, root["Discount"]);
         (s_EquippedBtn, s_UpgradeBtn, s_WeaponName) = (root["EquippedBtn"], root["UpgradeBtn"], root["WeaponName"].Require<Label>());
+        describe = root["Describe"].Require<Label>();
         AddMessage(UIMessageContent.WeaponDimBuy, Refresh);
         AddMessage(UIMessageContent.WeaponGolBuy, Refresh);
     }
@@ -34,7 +38,23 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
     {
         base.OnEnter();
         ShowDiscountWeapon();
+        if (s_weaponData?.weaponState == ShopWeaponState.CanEquipped)
+        {
+            // The player has taken another one since.
+            Battle.ClearWeaponShopShowWeaponDefine();
+            ShowDiscountWeapon();
+        }
         BuyDataShow();
+        for (int i = 0; i < Shelves.Length; i++)
+            ShowCarried(p_root[Shelves[i]], weaponShopData.GetShelf(i).FirstOrDefault(static w => w.weaponState == ShopWeaponState.Equipped));
+    }
+
+    /// <summary>Each shelf tells which of its weapons the player carries.</summary>
+    private static void ShowCarried(SceneObject shelf, WeaponData? weapon)
+    {
+        shelf["Name"].Require<Label>().Text = weapon?.name ?? "";
+        if (weapon is not null)
+            shelf["Carried"].Require<Image>().Sprite = Items.Icon($"Weapon/WeaponDiagram/{weapon.weaponID}");
     }
 
     private void Refresh()
@@ -53,6 +73,7 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
         if (!Battle.GetWeaponInWeaponShopPostion(row, out s_page, out s_weaponIndex, out IWeaponShopEntry? entry))
             return;
         s_weaponData = (WeaponData)entry!;
+        describe.Text = s_weaponData.describe;
         (weaponShopData.weaponType, weaponShopData.currentWeaponIndex) = (s_page, s_weaponIndex);
     }
 

@@ -58,7 +58,7 @@ public sealed class WeaponShopData : IWeaponShop
     {
         int before = shelf.FindIndex(other => other.orderNum > weapon.orderNum);
         shelf.Insert(before < 0 ? shelf.Count : before, weapon);
-        if (weapon is { CanBeCheaper: true, IsOwned: false })
+        if (weapon is { paymentProportion: < 1, IsOwned: false })
             cheaper.Add(weapon);
     }
 
@@ -92,11 +92,11 @@ public sealed class WeaponShopData : IWeaponShop
     }
 
     /// <summary>The shelf of the page that is open.</summary>
-    public IReadOnlyList<WeaponData> GetWeaponDataList() => Shelf(s_panelState - PanelState.RangeSniper);
+    public IReadOnlyList<WeaponData> GetWeaponDataList() => GetShelf(s_panelState - PanelState.RangeSniper);
 
-    public IReadOnlyList<IWeaponShopEntry> GetWeaponDataList(int page) => Shelf(page);
+    public IReadOnlyList<IWeaponShopEntry> GetWeaponDataList(int page) => GetShelf(page);
 
-    private List<WeaponData> Shelf(int index) => (uint)index < ShelfCount ? s_weaponDataCollection[index] : [];
+    public IReadOnlyList<WeaponData> GetShelf(int index) => (uint)index < ShelfCount ? s_weaponDataCollection[index] : [];
 
     public WeaponData GetCurrentWeaponData() => s_weaponDataCollection[weaponType][currentWeaponIndex];
 
@@ -127,7 +127,7 @@ public sealed class WeaponShopData : IWeaponShop
     }
 
     private IEnumerable<AttributeInfo> Unfinished => (uint)currentUpgradeIndex < (uint)GetCurrentWeaponData().upgradeGroups.Length
-        ? GetCurrentWeaponData().upgradeGroups[currentUpgradeIndex].Where(static record => !record.isUpgradeOver)
+        ? GetCurrentWeaponData().upgradeGroups[currentUpgradeIndex].Where(static record => !record.isUpgradeOver && record.type != AttributeType.NoFind)
         : [];
 
     /// <summary>Everything in the current group is as good as it gets.</summary>
@@ -137,6 +137,9 @@ public sealed class WeaponShopData : IWeaponShop
     public float[] GetUpgradeData(out CostData[] costDataList)
     {
         float[] gains = new float[AttributeInfo.attributeCount];
+        costDataList = [];
+        if (!Enum.IsDefined((UpgradeItem)currentUpgradeIndex))
+            return gains;
         int gold = 0, diamonds = 0;
         foreach (AttributeInfo record in Unfinished)
         {
@@ -152,7 +155,7 @@ public sealed class WeaponShopData : IWeaponShop
     public bool Upgrade(CostData.CurrencyType currency)
     {
         GetUpgradeData(out CostData[] costs);
-        int cost = costs[(int)currency].value;
+        int cost = costs.FirstOrDefault(c => c.currencyType == currency).value;
         if (cost <= 0 || !CanPay(currency, cost))
             return false;
         WeaponData weapon = GetCurrentWeaponData();

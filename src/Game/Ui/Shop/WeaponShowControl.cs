@@ -12,8 +12,11 @@ public sealed class WeaponShowControl : Component
     private const float MoveTime = 0.8f, ResetTime = 1;
     private const string Stand = "NEW_Prefabs/WeaponModel";
 
-    /// <summary>For each part that is improved: the node it lies at, and where it is on weapons without that node, from butt to muzzle.</summary>
-    private static readonly (string Node, float Along)[] Parts = [("muzzle", 0.95f), ("grip_r", 0.3f), ("sight", 0.45f), ("magazine", 0.45f)];
+    /// <summary>
+    /// For each part that is improved: the node it lies at, where that is on weapons without it, from butt to muzzle, and how far from there the
+    /// eye rests, in lengths of the weapon.
+    /// </summary>
+    private static readonly (string Node, float Along, float Beside)[] Parts = [("muzzle", 0.95f, -0.13f), ("grip_r", 0.3f, 0.11f), ("sight", 0.45f, 0.09f), ("magazine", 0.45f, 0)];
 
     [Child] public AutoRotate m_autoRotate { get; set; } = null!;
     [Child("Backdrop")] public Canvas m_bgCanvas { get; set; } = null!;
@@ -33,6 +36,8 @@ public sealed class WeaponShowControl : Component
         (restPosition, restRotation) = (s_camera.Object.Position, s_camera.Object.Rotation);
         Object.SetPose(restPosition, restRotation);
         m_bgCanvas.Camera = s_camera;
+        foreach (string message in (ReadOnlySpan<string>)[ArsenalPanel.CreatWeapon, ArsenalPanel.CreatMove, ArsenalPanel.ResetMove])
+            EventBus.MarkAsPermanent(message);
         EventBus.AddListener<string>(ArsenalPanel.CreatWeapon, CreatWeapon);
         EventBus.AddListener<int>(ArsenalPanel.CreatMove, CreatMove);
         EventBus.AddListener(ArsenalPanel.ResetMove, ResetMove);
@@ -40,8 +45,10 @@ public sealed class WeaponShowControl : Component
 
     protected override void OnStart()
     {
-        if (BattleDataSource.Instance.GetWeaponShopData() is WeaponShopData shop)
-            shop.EnterPanel(BattleDataSource.Instance.gotoWeaponShopState);
+        if (BattleDataSource.Instance.GetWeaponShopData() is not WeaponShopData shop)
+            return;
+        shop.EnterPanel(BattleDataSource.Instance.gotoWeaponShopState);
+        shop.isAutoSetWeaponIndex = true;
     }
 
     protected override void OnDisabled()
@@ -78,9 +85,10 @@ public sealed class WeaponShowControl : Component
         for (int i = 0; i < points.Length; i++)
         {
             points[i] = list.ChildCount > i ? list.Child(i) : new SceneObject(Parts[i].Node, list);
-            Vector3 place = new(0, (model.Min.Y + model.Max.Y) / 2, model.Min.Z + (model.Max.Z - model.Min.Z) * Parts[i].Along);
+            float length = model.Max.Z - model.Min.Z, along = model.Min.Z + length * Parts[i].Along;
             if (shown.BoneIndex(Parts[i].Node) is >= 0 and var bone && model.Skeleton is { } skeleton && Matrix4x4.Invert(skeleton.InverseBind[bone], out Matrix4x4 atRest))
-                place = atRest.Translation;
+                along = atRest.Translation.Z;
+            Vector3 place = new(0, (model.Min.Y + model.Max.Y) / 2, along + length * Parts[i].Beside);
             points[i].SetPose(shown.Object.ToWorld(place) + Vector3.Transform(closeUp, restRotation), restRotation);
         }
         m_autoRotate.Object.LocalRotation = turned;

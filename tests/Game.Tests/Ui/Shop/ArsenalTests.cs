@@ -71,17 +71,54 @@ public sealed class ArsenalTests : ProfileTest
         Assert.True(shop.UpgradeItemIsOver);
     }
 
+    private (SceneObject Pages, SceneObject Pops) Enter(PanelState page, UITag panel)
+    {
+        BattleDataSource.Instance.ClearWeaponShopData();
+        BattleDataSource.Instance.gotoWeaponShopState = page;
+        BattleDataSource.Instance.isMainUIEnter = true;
+        GlobalDataSource.Instance.AdditiveLoadScene("Arsenal upgrade", null);
+        Assert.True(Until(() => UIBaseController.Instance?.IsOpen(panel) == true));
+        World.Step(2);
+        return (UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml), UIBaseController.Instance.GetLayerTransform(UILayer.Popup));
+    }
+
+    [Fact]
+    public void TheWeaponInTheWindowCostsLessAndStaysThereOnceTaken()
+    {
+        GlobalDataSource.Instance.chapter = 99;
+        Player.SetDollars(500_000, "test");
+        var (pages, pops) = Enter(PanelState.Main, UITag.WeaponMainUIPanel);
+        SceneObject front = pages["WeaponMainUIPanel(Clone)"];
+        WeaponData shown = ((WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!).GetCurrentWeaponData();
+        int price = shown.PriceIn(CostData.CurrencyType.Gold);
+        Assert.InRange(price, 1, shown.currentCost[0].value - 1);
+
+        Assert.True(UiTouch.Tap(front["GreenBtn"]));
+        World.Step(2);
+        Assert.True(UiTouch.Tap(pops["WeaponBuyPop(Clone)/Image/DetermineBtn"]));
+        World.Step(2);
+        Assert.True(UiTouch.Tap(pages["WeaponEquipPop(Clone)/EquipBtn"]));
+        World.Step(2);
+        Assert.Equal((500_000 - price, true), (Player.dollars, Player.IsWeaponInUse(shown.weaponID)));
+        Assert.Equal((shown.name, true, false), (front["WeaponName"].Require<Label>().Text, front["EquippedBtn"].Active, front["GreenBtn"].Active));
+        Assert.Contains(shown.name, new[] { "ShootingSniperBtn", "ShootingShotBtn", "HuntSniperBtn" }.Select(shelf => front[shelf]["Name"].Require<Label>().Text));
+    }
+
+    [Fact]
+    public void APageThatWasLeftAtOnceDoesNotOpenLate()
+    {
+        var (pages, _) = Enter(PanelState.Main, UITag.WeaponMainUIPanel);
+        Assert.True(UiTouch.Tap(pages["WeaponMainUIPanel(Clone)/ShootingSniperBtn"]));
+        Assert.True(UiTouch.Tap(pages["WeaponMainUIPanel(Clone)/BackBtn"]));
+        World.Run(1);
+        Assert.True(UIBaseController.Instance!.IsOpen(UITag.WeaponMainUIPanel));
+    }
+
     [Fact]
     public void AFingerBuysAWeaponAndTakesIt()
     {
-        BattleDataSource.Instance.ClearWeaponShopData();
-        BattleDataSource.Instance.gotoWeaponShopState = PanelState.RangeSniper;
-        BattleDataSource.Instance.isMainUIEnter = true;
         Player.SetDollars(50_000, "test");
-        GlobalDataSource.Instance.AdditiveLoadScene("Arsenal upgrade", null);
-        Assert.True(Until(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponChooseUIPanel) == true));
-        SceneObject pages = UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml), pops = UIBaseController.Instance.GetLayerTransform(UILayer.Popup);
-        World.Step(2);
+        var (pages, pops) = Enter(PanelState.RangeSniper, UITag.WeaponChooseUIPanel);
         Assert.True(UiTouch.Tap(pages["WeaponChooseUIPanel(Clone)/WeaponList/Viewport/Content"].Child(1)));
         World.Step(2);
         Assert.True(UiTouch.Tap(pages["WeaponChooseUIPanel(Clone)/GoldBuyBtn"]));

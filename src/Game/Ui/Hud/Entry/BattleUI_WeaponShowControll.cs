@@ -9,9 +9,6 @@ namespace Windage.Ui.Hud.Entry;
 public sealed class BattleUI_WeaponShowControll
 {
     private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f, Longest = 1.3f;
-    /// <summary>The level's own light would leave it dull, or lilac in the evening snow.</summary>
-    private static readonly Vector4 Lamp = new(1.45f, 1.4f, 1.3f, 1);
-
     private const string Stand = "NEW_Prefabs/WeaponModel";
 
     private readonly List<WeaponDefine> weaponDefineList;
@@ -78,7 +75,6 @@ public sealed class BattleUI_WeaponShowControll
     private static void Dress(ModelRenderer stand, Model? model)
     {
         stand.Model = model;
-        stand.OwnMaterial.Set("color", Lamp);
         if (model is null)
             return;
         float size = Math.Min(Longest / (model.Max.Z - model.Min.Z), 1);
