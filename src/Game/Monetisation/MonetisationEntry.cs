@@ -109,6 +109,14 @@ public sealed class MonetisationEntry : Component
 
         public void LoadAndShowFakeRwdAd(Action<bool> rewardCallback, float timeout) => AdManager.instance.LoadAndShowFakeRwdAd(rewardCallback, timeout);
 
+        public void PlayInterstitialAd()
+        {
+            if (GMSExt.IsSkipNextINTER_Ad)
+                GMSExt.IsSkipNextINTER_Ad.Value = false;
+            else if (isOverNoAdLevel && IsInterstitialLoaded)
+                AdManager.instance.ShowInterstitialAd(static () => GMS.instance.LogInterstitialAd(InterstitialAdType.LEVEL_END));
+        }
+
         public void CancelRewardedAdLoadAndPlay()
         {
             if (AdManager.IsInitialized)

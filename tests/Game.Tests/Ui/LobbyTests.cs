@@ -1,6 +1,7 @@
 using Windage.Engine.Input;
 using Windage.Engine.Ui;
 using Windage.Tests.Play;
+using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
@@ -85,13 +86,35 @@ public sealed class LobbyTests : GameTest
         Assert.Equal((true, next), (wentOn, Global.assessmentLevel));
 
         Global.assessmentLevel = 1;
-        ChallengeItem first = World.Scenes.Find("GameRootNew2(Clone)")!.GetAllInChildren<ChallengeItem>().Find(static c => c.id == 1)!;
+        ChallengeItem first = Level(1);
         World.Run(1);
         player.Press(first.Object);
         World.Run(1);
         Assert.Equal(0, Global.currLevel);
         player.Press(Prompt + "btn_later");
         Assert.Equal(1, Global.currLevel);
+    }
+
+    private ChallengeItem Level(int id) => World.Scenes.Find("GameRootNew2(Clone)")!.GetAllInChildren<ChallengeItem>().Find(c => c.id == id)!;
+
+    [Theory, InlineData(3, "Win level 2 first!"), InlineData(10001, "Win level 1 first!")]
+    public void ALockedLevelSaysWhatItWaitsFor(int level, string told)
+    {
+        player.Press(Level(level).Object);
+        Assert.Equal(told, World.Scenes.FindComponent<AlertTips>()!.tipsContent.Text);
+        Assert.Equal(0, Global.currLevel);
+    }
+
+    [Fact]
+    public void WithoutLevelItemsALevelHasACardBeforeIt()
+    {
+        BattleLinks.Instance.IsUseLevelItem = false;
+        player.Press(Level(1).Object);
+        World.Run(1);
+        Assert.Equal("LEVEL 1", World.Scenes.FindComponent<EnterViewPanel>()!.StageNum.Text);
+        Assert.NotEqual(1, PlayerProxy.Instance.param.choosenFieldID);
+        player.Press("LeveLEnterInfo(Clone)/Dialog/Card/btnPlay");
+        Assert.Equal(1, PlayerProxy.Instance.param.choosenFieldID);
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Map;
 using Windage.Ui.Widgets;
 
 namespace Windage.Tests.Ui;
@@ -27,6 +29,43 @@ public sealed class WidgetTests : GameTest
         World.Run(0.1f);
         Assert.Null(widget.Shown);
         Assert.Same(shown, ObjectPool.Instance!.Pop(new PoolLabel(PoolType.UI_permanent, "Multiple"), ""));
+    }
+
+    private sealed class NumberedCell : ScrollableCell
+    {
+        protected override void ConfigureCellData() { }
+    }
+
+    /// <summary>300 × 100 in view, cells of 100 × 50.</summary>
+    [Theory]
+    [InlineData(false, false, "0:0,0 1:100,0 2:0,-50 3:100,-50 4:0,-100 5:100,-100", "4:0,-100 5:100,-100 6:0,-150 7:100,-150 8:0,-200 9:100,-200")]
+    [InlineData(false, true, "0:0,0 1:100,0 2:0,50 3:100,50 4:0,100 5:100,100", "4:0,100 5:100,100 6:0,150 7:100,150 8:0,200 9:100,200")]
+    [InlineData(true, false, "0:0,0 1:0,-50 2:100,0 3:100,-50 4:200,0 5:200,-50 6:300,0 7:300,-50", "")]
+    public void ALongListIsSeenThroughAFewCells(bool horizontal, bool reverse, string atFirst, string later)
+    {
+        SceneObject canvas = new("Canvas"), list = new("List") { Active = false };
+        canvas.Add<Canvas>();
+        list.SetParent(canvas, keepWorld: false);
+        list.Add<UiRect>().SizeDelta = new Vector2(300, 100);
+        SceneObject content = new("Content"), cell = new("Cell");
+        content.SetParent(list, keepWorld: false);
+        content.Add<UiRect>().SizeDelta = new Vector2(300, 100);
+        cell.SetParent(content, keepWorld: false);
+        cell.Add<UiRect>();
+        ScrollView view = list.Add<ScrollView>();
+        (view.Content, view.Horizontal, view.Vertical) = (content, horizontal, !horizontal);
+        ScrollableAreaController area = list.Add<ScrollableAreaController>();
+        (area.cellTemplate, area.NUMBER_OF_COLUMNS, area.Reverse, area.cellWidth, area.cellHeight) = (cell.Add<NumberedCell>(), 2, reverse, 100, 50);
+        list.Active = true;
+        area.InitializeWithData([.. Enumerable.Range(0, 20).Cast<object>()]);
+        Assert.Equal(atFirst, Seen());
+        if (later.Length == 0)
+            return;
+        area.ScrollTo(120);
+        Assert.Equal(later, Seen());
+
+        string Seen() => string.Join(" ", content.GetAllInChildren<NumberedCell>().OrderBy(static c => c.DataIndex)
+            .Select(static c => $"{c.DataIndex}:{c.Object.Rect!.Anchored.X:0},{c.Object.Rect.Anchored.Y:0}"));
     }
 
     [Fact]

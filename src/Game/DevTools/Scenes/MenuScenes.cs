@@ -3,6 +3,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 using Windage.Rewards;
+using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Menus.Pause;
@@ -40,7 +41,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             SceneObject root = new SceneObject("Pages");
             root.Add<Canvas>().Order = 90;
             Resources.Load<Template>("UnPack/ChallengeView")!.Instantiate(root).Require<ChallengeView>()
-                .showChallenge([.. tables.ChallengeData.Select(row => new StageWrapperData(row, tables.GetLevelByID(row.ID)!))]);
+                .showChallenge([.. tables.ChallengeData.Select(row => new StageWrapperData { challengeData = row })]);
         },
         ["Loading"] = static () =>
         {
@@ -54,6 +55,8 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             AppFacade.Instance.SendNotification(Notifications.Quit);
         },
         ["Quit"] = static () => AppFacade.Instance.SendNotification(Notifications.Quit),
+        ["Before a level"] = static () => ShowCard(12),
+        ["Before a hunt"] = static () => ShowCard(FirstHunt),
         ["Rating"] = static () => ToEvaluate.Open(null),
         ["Lost"] = static () =>
         {
@@ -109,6 +112,9 @@ public sealed class MenuScenes : Component, ITestSceneFamily
     }
 
     private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
+
+    private static void ShowCard(int level) =>
+        EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(level) }, static _ => { });
 
     private static void ShowWeapon(int id, WeaponUnlockType type) =>
         Make("UnPack/Gain_weaponNew").Require<PurchaseSuccess>().OnShow(DataManager.Instance.csvData.GetWeaponByid(id)!, type);

@@ -20,6 +20,8 @@ public sealed class MenuReports : IMenuReports
     public void OnEnterLottery10(int level) => GMS.instance.Log(GameEvent.OnEnterLottery10, level);
     public void TaskOnEnter(int level) => GMS.instance.Log(GameEvent.TaskOnEnter, level);
 
+    public void LogDungeonQuit(int level, int shots) => GMS.instance.Log(GameEvent.OnResultDungeonLevel, level, Global.DUNGON_QUIT, shots);
+
     public void LogLevelInterrupted(int level)
     {
         AdjuestHelper.Instance.LogLevelEnd(level, LevelResult.interruption);

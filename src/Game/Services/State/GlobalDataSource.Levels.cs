@@ -11,12 +11,15 @@ public sealed partial class GlobalDataSource
     /// <summary>Enters a level, unless one is being entered.</summary>
     public void EnterLevel(int levelID) => EnterLevel(levelID, BattleType.TargetPractice);
 
-    public void EnterLevel(int levelID, BattleType gameType)
+    /// <param name="itemIds">Taken along by the player.</param>
+    /// <param name="isRankLv">A battle of the ranking.</param>
+    /// <param name="cellIndex">Its place in the dungeon; 0 for none.</param>
+    public void EnterLevel(int levelID, BattleType gameType, List<int>? itemIds = null, bool isRankLv = false, int cellIndex = 0)
     {
         if (PrventMultipleCall.entry())
             return;
         PlayerProxy player = PlayerProxy.Instance;
-        player.create(arm: 1, bow: 100, crosshair: 100, arrow: 100, levelID, player.curHand, GameMode.Play, gameType, []);
+        player.create(arm: 1, bow: 100, crosshair: 100, arrow: 100, levelID, player.curHand, GameMode.Play, gameType, itemIds ?? [], isRankLv, cellIndex);
         SoundManager.Instance.FadeOutSound(0, 1);
         DragProcessor.ClearAll();
         IBattleEntry battle = StateLinks.Instance.Battle;

@@ -16,6 +16,9 @@ public interface IAds
     void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout);
     void CancelRewardedAdLoadAndPlay();
 
+    /// <summary>Shows the ad of a level's end, where one is due.</summary>
+    void PlayInterstitialAd() { }
+
     /// <summary>A plain ad that pays like a rewarded one. Calls as that does.</summary>
     void LoadAndShowFakeRwdAd(Action<bool> rewardCallback, float timeout) => LoadAndShowRewardedAd(rewardCallback, timeout);
 }

@@ -2,10 +2,14 @@ using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Ui.Menus;
 
-/// <summary>The parts above that the menus tell what the player does. Each puts itself here; until then nobody reads the reports.</summary>
+/// <summary>The parts above that the menus ask, or tell what the player does. Each puts itself here; until then nobody answers or reads.</summary>
 public sealed class MenuLinks : Singleton<MenuLinks>
 {
     public IMenuReports Reports { get; set; } = new NoReports();
+
+    /// <summary>Whether the player comes from a battle of the dungeon, or of the ranking. Asked once after each: the mode is left with it.</summary>
+    public Func<bool> LeaveDungeon { get; set; } = static () => false;
+    public Func<bool> LeaveRanking { get; set; } = static () => false;
 
     private sealed class NoReports : IMenuReports;
 }
@@ -19,4 +23,7 @@ public interface IMenuReports : ILobbyReports
 
     /// <summary>The player left a battle before its end.</summary>
     void LogLevelInterrupted(int level) { }
+
+    /// <summary>The player gave up a battle of the dungeon.</summary>
+    void LogDungeonQuit(int level, int shots) { }
 }

@@ -47,7 +47,8 @@ public class AutoLoadMiniTemplate : Component
     {
         if (!Shown)
             return;
-        Shown.SetParent(Object, keepWorld: false);
+        Shown.SetParentAndRest(Object);
+        Shown.Active = true;
         if (s_paramList is not null)
             VoluationData(s_paramList);
     }

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 using Windage.Ui.Menus.Map;
@@ -23,7 +22,11 @@ public sealed class GameBGView : Component
     [Child] public SideButtons Side { get; set; } = null!;
     [Child] public Button btnAdGold { get; set; } = null!;
 
-    private static int NextLevel => PlayerProxy.Instance.maxlevel + 1;
+    internal static int NextLevel => PlayerProxy.Instance.maxlevel + 1;
+
+    /// <summary>There is another level, in a chapter that is open.</summary>
+    internal static bool IsNextOpen =>
+        DataManager.Instance.csvData.ChallengeData.Has(NextLevel) && NextLevel <= GlobalConstans.OneChapterLevelCount * GlobalDataSource.Instance.chapter;
 
     protected override void OnStart()
     {
@@ -45,25 +48,27 @@ public sealed class GameBGView : Component
     public void PlayAni() => Object.Get<ClipPlayer>()?.Play("EnterMapViewAni");
 
     /// <summary>Shows what there is now. What was won and not yet paid is paid here, before his eyes.</summary>
-    public void Refresh()
+    /// <param name="won">Where it was won; on the screen, in pixels.</param>
+    public void Refresh(Vector2 won)
     {
         GlobalDataSource data = GlobalDataSource.Instance;
         (Currency.coinsTxt, Currency.diamondsTxt) = (dollarTxt, diamondTxt);
-        Currency.PlayCurrencyAni(new Vector2(Screen.Width, Screen.Height) / 2);
+        Currency.PlayCurrencyAni(won);
 
         Title.Text = MapView1.NameOf(Math.Max(data.chapter, 1));
         Stars.SetNumber(data.starNumber);
-        bool isOpen = DataManager.Instance.csvData.ChallengeData.Has(NextLevel) && NextLevel <= GlobalConstans.OneChapterLevelCount * data.chapter;
-        Hunt.Object.Active = isOpen;
+        Hunt.Object.Active = IsNextOpen;
         Hunt.Object.FindDeep("Text")!.Require<Label>().Text = $"LEVEL {NextLevel}";
-        btnAdGold.Object.Active = PlayerProxy.Instance.maxlevel >= ADGold_OPEN_LEVEL;
+        btnAdGold.Object.Active = StateLinks.Instance.Switches.IsWeaponLevelUp && PlayerProxy.Instance.maxlevel >= ADGold_OPEN_LEVEL;
     }
 
-    /// <summary>Gold for watching an ad.</summary>
-    private static void OnClickBtnADGold()
+    /// <summary>Gold for watching an ad: as much as the farthest level brings.</summary>
+    private void OnClickBtnADGold()
     {
-        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        UIManager.CancelCurrRoutine();
-        Resources.Load<Template>("Prefabs/UI/AdGetGoldPanel")?.Instantiate();
+        if (!SideButtons.TryOpen("Prefabs/UI/AdGetGoldPanel", out SceneObject? panel))
+            return;
+        if (panel.Get<IAdGold>() is { } gold && DataManager.Instance.csvData.GetLevelByID(PlayerProxy.Instance.maxlevel) is { } level)
+            gold.goldBaseNumber = level.coinsStar1 + level.coinsStar2 + level.coinsStar3;
+        Object.GetInParents<GameView>()!.Leave();
     }
 }

@@ -2,23 +2,40 @@ using Windage.Ui.Menus.Map;
 
 namespace Windage.Ui.Menus.Lobby;
 
-/// <summary>Gives the lobby its levels whenever the player comes back to it.</summary>
+/// <summary>Gives the lobby its levels whenever the player comes back to it, and leads from there into battles.</summary>
 public sealed class GameMediator(string mediatorName, SceneObject viewComponent) : Mediator(mediatorName, viewComponent)
 {
     private readonly GameView view = viewComponent.Require<GameView>();
+
+    /// <summary>What the map shows.</summary>
+    public List<StageWrapperData> allChallenges { get; } = [];
 
     public override string[] ListNotificationInterests() => [Notifications.Ready];
 
     public override void HandleNotification(Notification notification) => ShowLevels();
 
-    public void ShowLevels()
+    public void InitLevel()
     {
         TableData tables = DataManager.Instance.csvData;
-        List<StageWrapperData> allChallenges = [];
+        allChallenges.Clear();
         foreach (ChallengeDataDefine challenge in tables.ChallengeData)
             if (tables.GetLevelByID(challenge.ID) is { } level && level.gameType != (int)GameType.DungeonExpedition)
-                allChallenges.Add(new StageWrapperData(challenge, level));
+                allChallenges.Add(new StageWrapperData { challengeData = challenge });
+    }
+
+    public void ShowLevels()
+    {
+        InitLevel();
         view.showLevels(allChallenges);
         EventBus.Broadcast("UI_OPEN", UIEnum.Level);
+    }
+
+    /// <summary>Into the level with what the player takes along. A weapon's stage is left to whoever listens for it.</summary>
+    public static void EnterLevel(StageWrapperData entry)
+    {
+        if (entry.challengeData is { } challenge)
+            GlobalDataSource.Instance.EnterLevel(challenge.ID, BattleType.TargetPractice, entry.levelItemList);
+        else
+            EventBus.Broadcast("ENTER_LEVEL_CS", entry.stageID);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Menus.Popups;
 
@@ -8,8 +9,10 @@ namespace Windage.Ui.Menus.Lobby;
 /// <summary>The lobby's root: the level map with its bars around it.</summary>
 public sealed class GameView : Component
 {
+    public const string Root = "UnPack/GameRootNew2";
+
     private MapView1? challengeView1;
-    private LobbyTabs? tabs;
+    private UIBookMarkPanel? uiBookMarkPanel;
 
     [Child] public GameBGView bGView { get; set; } = null!;
 
@@ -24,15 +27,27 @@ public sealed class GameView : Component
         UIManager.CurrUseWeapon = 0;
     }
 
+    private LobbyTabs? tabs => uiBookMarkPanel ? uiBookMarkPanel.Tabs : null;
+
     /// <summary>For the tabs below, where there are any.</summary>
-    public void MakeRoom(LobbyTabs? below)
+    public void MakeRoom(UIBookMarkPanel screens)
     {
-        tabs = below;
+        uiBookMarkPanel = screens;
         if (tabs is null)
             return;
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[bGView.Object, Plugin])
             part.Rect!.OffsetMin += new Vector2(0, LobbyTabs.Height);
         tabs.ShowTip(UIBtnType.BtnMate, CheckMateState0());
+    }
+
+    /// <summary>Makes way for a screen that brings up a new lobby when it closes.</summary>
+    public void Leave()
+    {
+        Global.currLevel = 0;
+        if (uiBookMarkPanel)
+            uiBookMarkPanel.Object.Destroy();
+        Object.Destroy();
+        TempCurrency.HandleTempCurrency();
     }
 
     /// <summary>Makes the map, or fills it again.</summary>
@@ -42,10 +57,20 @@ public sealed class GameView : Component
         challengeView1 ??= Resources.Load<Template>(StateLinks.Instance.Switches.IsOriginalMap ? "UnPack/Challenge_Map1" : "UnPack/Challenge_Map")?
             .Instantiate(Plugin).Get<MapView1>();
         if (challengeView1 is { } map)
+        {
+            map.currencyAniCtrl = bGView.Currency;
             map.showChallenge(levels);
-        bGView.Refresh();
+        }
+        bGView.Refresh(WhereWon());
         if (isNew)
             CheckGetItems();
+    }
+
+    /// <summary>The level that was played last, where it is in sight; else the middle.</summary>
+    private Vector2 WhereWon()
+    {
+        int played = Global.NextIsMachine ? Global.currLevel : Global.currLevel - 1;
+        return Plugin.GetAllInChildren<ChallengeItem>().Find(cell => cell.id == played && played > 0)?.Object.Rect!.ScreenPoint ?? new Vector2(Screen.Width, Screen.Height) / 2;
     }
 
     /// <summary>Shows what the player got, on its way to where it lies from now on.</summary>

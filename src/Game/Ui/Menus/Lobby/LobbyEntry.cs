@@ -1,17 +1,22 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Ui.Menus.Lobby;
 
 /// <summary>Stands in the lobby's scene and opens what the player comes for: the map, unless another screen was asked for.</summary>
 public sealed class LobbyEntry : Component
 {
+    private const string Dungeon = "Prefabs/UI/DungonCanvas";
+
     protected override void OnCreated()
     {
         Time.Scale = 1;
-        if (Resources.Load<Template>("Prefabs/UI/UIBookMarkPanel")?.Instantiate().Get<UIBookMarkPanel>() is not { } screens)
+        if ((MenuLinks.Instance.LeaveDungeon() || Player.instance.GetLastDungonLevelCellInfoID() > 0) && OptionalScreens.Make(Dungeon) is not null)
+        {
+            StateLinks.Instance.Ads.PlayInterstitialAd();
             return;
-        UIBtnType asked = UIManager.preBtnType;
-        UIManager.preBtnType.Value = UIBtnType.Max;
+        }
+        UIBtnType asked = MenuLinks.Instance.LeaveRanking() ? UIBtnType.BtnLeaderboard : UIManager.preBtnType;
+        if (UIBookMarkPanel.Open(asked == UIBtnType.Max) is not { } screens)
+            return;
         screens.OnInitByType(asked);
+        UIManager.preBtnType.Value = UIBtnType.Max;
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 
@@ -42,6 +43,8 @@ public sealed class LobbyTabs : Component
 
     /// <summary>On the screen, in pixels.</summary>
     public Vector2 PlaceOf(UIBtnType type) => tabs[(int)type].Rect!.ScreenPoint;
+
+    public void PlayEnterAni() => Require<ClipPlayer>().Play("BookMarkPanelAni");
 
     public void Choose(UIBtnType type)
     {

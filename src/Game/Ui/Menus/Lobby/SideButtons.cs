@@ -1,5 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 
@@ -32,7 +32,7 @@ public sealed class SideButtons : Component
         btnTask.Clicked += OnClickBtnTask;
         btnDungon.Clicked += OnClickBtnDungon;
         btnLottery.Clicked += OnClickBtnLottery;
-        btnAdReward.Clicked += static () => Open("UnPack/AdRewardPanel");
+        btnAdReward.Clicked += EnterAdReward;
         btnInPurchase.Clicked += static () => SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
     }
 
@@ -59,43 +59,58 @@ public sealed class SideButtons : Component
         }
     }
 
-    public void RefreshTaskRedPoint() => taskRedPoint.Active = Player.instance.IsDailyTaskRedPoint() || Player.instance.IsMainTaskRedPoint();
+    public void RefreshTaskRedPoint() => taskRedPoint.Active = Switches.IsOpenTask && (Player.instance.IsDailyTaskRedPoint() || Player.instance.IsMainTaskRedPoint());
 
     /// <summary>The lobby stands: a hand points at the tasks until the player has found them.</summary>
     public void AnimationEnd()
     {
         if (Switches.IsOpenTask && Player.instance.HasNeedGuid(GuidType.Task))
-            FingerGuide.ShowGuideHand(btnTask.Object, Vector3.Zero, FingerGuide.FingerDirection.Right, isWorldPos: false);
+            FingerGuide.ShowGuideHand(btnTask.Object, Vector3.Zero, FingerGuide.FingerDirection.Left, isWorldPos: false);
     }
 
     public void OnClickBtnTask()
     {
         FingerGuide.CloseGuid();
         Player.instance.SetGuid(GuidType.Task, false);
-        if (Open("UnPack/TaskPanel"))
+        if (TryOpen("UnPack/TaskPanel", out _))
             Reports.TaskOnEnter(MaxLevel);
+    }
+
+    public void EnterAdReward()
+    {
+        if (!TryOpen("UnPack/AdRewardPanel", out SceneObject? panel))
+            return;
+        panel.Get<IAdWeapon>()?.OnShow(-1);
+        LeaveLobby();
     }
 
     public void OnClickBtnDungon()
     {
-        if (Open("Prefabs/UI/DungonCanvas"))
-            Reports.OnEnterDungeon("TalentDoor", Player.instance.GetDungonRound());
+        if (!TryOpen("Prefabs/UI/DungonCanvas", out _))
+            return;
+        Reports.OnEnterDungeon("TalentDoor", Player.instance.GetDungonRound());
+        LeaveLobby();
     }
 
     public void OnClickBtnLottery()
     {
-        if (Open("Prefabs/UI/LotteryPanel"))
-            Reports.OnEnterLottery10(MaxLevel);
+        if (!TryOpen("Prefabs/UI/LotteryPanel", out _))
+            return;
+        Reports.OnEnterLottery10(MaxLevel);
+        LeaveLobby();
     }
 
-    /// <summary>Over the lobby, which stays as it is.</summary>
-    private static bool Open(string path)
+    /// <summary>These screens bring up a new lobby when they close.</summary>
+    private void LeaveLobby() => Object.GetInParents<GameView>()!.Leave();
+
+    /// <summary>Says so when there is no such screen yet.</summary>
+    internal static bool TryOpen(string path, [NotNullWhen(true)] out SceneObject? screen)
     {
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         UIManager.CancelCurrRoutine();
-        if (Resources.Exists<Template>(path))
-            return Resources.Load<Template>(path)?.Instantiate() is not null;
-        StateLinks.Instance.ShowTips(Texts.GetLanguage(SoonText));
-        return false;
+        screen = OptionalScreens.Make(path);
+        if (screen is null)
+            StateLinks.Instance.ShowTips(Texts.GetLanguage(SoonText));
+        return screen is not null;
     }
 }

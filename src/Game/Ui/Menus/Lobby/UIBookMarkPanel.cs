@@ -14,6 +14,9 @@ public sealed class UIBookMarkPanel : Component
     private UIBtnType preType = UIBtnType.Max;
     private SceneObject? goPreContent;
 
+    /// <summary>The tabs slide in when the player comes from the start.</summary>
+    [Hidden] public bool canPlayeEnterAni { get; set; } = true;
+
     /// <summary>None where the lobby does without.</summary>
     [Hidden] public LobbyTabs? Tabs { get; private set; }
 
@@ -25,16 +28,18 @@ public sealed class UIBookMarkPanel : Component
     private static ILobbyReports Reports => MenuLinks.Instance.Reports;
     private static int MaxLevel => PlayerProxy.Instance.maxlevel;
 
-    /// <summary>There is a weapon to look at.</summary>
-    public static bool IsOpenWeaponShop
+    /// <summary>There are weapons to look at: one to improve, or three to choose from.</summary>
+    public static bool IsOpenWeaponShop =>
+        Player.instance.weapons.Count(static w => w.Value == WeaponState.Own && DataManager.Instance.csvData.Weapon.Get(w.Key) is { isCommon: >= 1 })
+            >= (Switches.IsWeaponLevelUp ? 1 : 3);
+
+    /// <summary>A new one, without any screen yet.</summary>
+    public static UIBookMarkPanel? Open(bool canPlayeEnterAni = false)
     {
-        get
-        {
-            foreach (var (id, state) in Player.instance.weapons)
-                if (state == WeaponState.Own && DataManager.Instance.csvData.Weapon.Get(id) is { isCommon: >= 1 })
-                    return true;
-            return false;
-        }
+        if (Resources.Load<Template>("Prefabs/UI/UIBookMarkPanel")?.Instantiate().Get<UIBookMarkPanel>() is not { } screens)
+            return null;
+        screens.canPlayeEnterAni = canPlayeEnterAni;
+        return screens;
     }
 
     protected override void OnCreated()
@@ -52,6 +57,14 @@ public sealed class UIBookMarkPanel : Component
         Tabs.SetLockState(UIBtnType.BtnTalent, IsOpenTalent);
         Tabs.SetLockState(UIBtnType.BtnLeaderboard, IsOpenLeaderboard);
     }
+
+    protected override void OnStart()
+    {
+        if (canPlayeEnterAni && Global.preScene.Value == SceneName.SplashScene)
+            PlayEnterAni();
+    }
+
+    public void PlayEnterAni() => Tabs?.PlayEnterAni();
 
     protected override void OnDestroyed() => EventBus.RemoveListener(ReturnMainUI, OnClickBtnTargetPractice);
 
@@ -92,12 +105,12 @@ public sealed class UIBookMarkPanel : Component
     /// <summary>The companions live in a scene of their own, to which the lobby makes way.</summary>
     public void OnClickBtnMate()
     {
-        if (!CanOpen(UIBtnType.BtnMate, IsOpenMate, Switches.AddGameMate, MATE_OPEN_LEVEL, $"Scenes/{SceneName.Game_MateScene}"))
+        if (!CanOpen(IsOpenMate, Switches.AddGameMate, MATE_OPEN_LEVEL, $"Scenes/{SceneName.Game_MateScene}") || !HandleBtnState(UIBtnType.BtnMate))
             return;
+        UIManager.preBtnType.Value = UIBtnType.BtnMate;
         UIManager.SetMateOwn(0);
         Leave();
-        UIManager.preBtnType.Value = UIBtnType.BtnMate;
-        Take(UIBtnType.BtnMate, null);
+        Replace(null);
         ResLoaderMgr.Instance.LoadSceneAsync(SceneName.Game_MateScene);
         Reports.OnEnterMatePanel();
     }
@@ -114,22 +127,55 @@ public sealed class UIBookMarkPanel : Component
             Reports.OnEnterRankingPanel();
     }
 
+    /// <summary>The screen to improve weapons, or to choose them. Without either there is the arsenal.</summary>
+    public void OnClickBtnWeapon()
+    {
+        string path = Switches.IsWeaponLevelUp ? "Prefabs/WeaponUpdate/WeaponStrengthen" : "UnPack/BackpackPanelNew";
+        if (IsOpenWeaponShop && Resources.Exists<Template>(path))
+            Open(UIBtnType.BtnWeapon, isOpen: true, isOn: true, 0, path);
+        else
+            OpenArsenal();
+    }
+
     private bool Open(UIBtnType type, bool isOpen, bool isOn, int level, string path)
     {
-        if (!CanOpen(type, isOpen, isOn, level, path))
+        if (!CanOpen(isOpen, isOn, level, path))
+            return false;
+        CheckOfSceneXChange(type);
+        if (!HandleBtnState(type))
             return false;
         Leave();
-        Take(type, Resources.Load<Template>(path)!.Instantiate());
+        Replace(Resources.Load<Template>(path)!.Instantiate());
         return true;
     }
 
     /// <summary>Says why not.</summary>
-    private bool CanOpen(UIBtnType type, bool isOpen, bool isOn, int level, string path)
+    private static bool CanOpen(bool isOpen, bool isOn, int level, string path)
     {
         if (isOpen && Resources.Exists<Template>(path))
-            return preType != type;
+            return true;
         StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(isOn && !isOpen ? LockedText : SoonText), level));
         return false;
+    }
+
+    /// <summary>False when it is chosen already.</summary>
+    public bool HandleBtnState(UIBtnType selectType)
+    {
+        if (selectType == preType)
+            return false;
+        preType = selectType;
+        Tabs?.Choose(selectType);
+        return true;
+    }
+
+    /// <summary>Among the companions a tab leads back to the lobby's scene, which then opens its screen.</summary>
+    private void CheckOfSceneXChange(UIBtnType curType)
+    {
+        if (UIManager.preBtnType != UIBtnType.BtnMate)
+            return;
+        UIManager.preBtnType.Value = curType;
+        HandleBtnState(curType);
+        ResLoaderMgr.Instance.LoadSceneAsync(SceneName.GameScene);
     }
 
     private static void Leave()
@@ -143,38 +189,43 @@ public sealed class UIBookMarkPanel : Component
     /// <summary>The chapter map.</summary>
     public void OnClickBtnTargetPractice()
     {
-        if (preType == UIBtnType.BtnTargetPractice || Resources.Load<Template>("UnPack/GameRootNew2")?.Instantiate() is not { } root)
+        CheckOfSceneXChange(UIBtnType.BtnTargetPractice);
+        if (!HandleBtnState(UIBtnType.BtnTargetPractice))
             return;
-        Take(UIBtnType.BtnTargetPractice, root);
-        root.Require<GameView>().MakeRoom(Tabs);
+        // Without tabs nobody has tapped one.
+        if (Tabs is not null)
+            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        if (Resources.Load<Template>(GameView.Root)?.Instantiate() is not { } root)
+            return;
+        root.Require<GameView>().MakeRoom(this);
+        Replace(root);
         AppFacade.Instance.SendNotification(Notifications.Ready);
     }
 
-    /// <summary>The arsenal, which comes as a scene of its own on top of the lobby's.</summary>
-    public void OnClickBtnWeapon()
+    /// <summary>It comes as a scene of its own on top of the lobby's.</summary>
+    public void OpenArsenal()
     {
         if (!IsOpenWeaponShop)
         {
             StateLinks.Instance.ShowTips(Texts.GetLanguage(LockedWeaponText));
             return;
         }
-        if (preType == UIBtnType.BtnWeapon)
+        CheckOfSceneXChange(UIBtnType.BtnWeapon);
+        if (!HandleBtnState(UIBtnType.BtnWeapon))
             return;
         UIManager.CancelCurrRoutine();
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        TempCurrency.HandleTempCurrency();
         BattleDataSource.Instance.isMainUIEnter = true;
         GlobalDataSource.Instance.AdditiveLoadScene(Arsenal, () =>
         {
             BattleDataSource.Instance.gotoWeaponShopState = PanelState.Main;
-            Take(UIBtnType.BtnWeapon, null);
+            Replace(null);
         });
+        TempCurrency.HandleTempCurrency();
     }
 
-    private void Take(UIBtnType type, SceneObject? content)
+    private void Replace(SceneObject? content)
     {
-        preType = type;
-        Tabs?.Choose(type);
         if (goPreContent)
             goPreContent.Destroy();
         goPreContent = content;

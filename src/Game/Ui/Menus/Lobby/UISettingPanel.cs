@@ -1,3 +1,4 @@
+using System.Collections;
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
 using Windage.Ui.Menus.Pause;
@@ -44,11 +45,25 @@ public sealed class UISettingPanel : VoiceSet
             s_settingCoro = Game.DelayedCall(() => rectAnimation.Object.Active = false, rectAnimation.Length(Motion));
     }
 
+    /// <summary>A routine: brings up the drawer's things one after another.</summary>
+    public IEnumerator Unfold()
+    {
+        rectAnimation.Object.Active = true;
+        List<SceneObject> btnList = [.. rectAnimation.Object.Children.Where(static child => child.GetInChildren<Control>(inactive: true) is not null)];
+        btnList.ForEach(static button => button.Active = false);
+        foreach (SceneObject button in btnList)
+        {
+            button.Active = true;
+            panelState = PanelState.Open;
+            yield return Wait.Seconds(0.1f);
+        }
+    }
+
     private void OnClickBtnEvaluate()
     {
         OnClickSetting();
         UIManager.CancelCurrRoutine();
-        ToEvaluate.Open(null);
+        ToEvaluate.Open(GameBGView.IsNextOpen ? static () => ToEvaluate.OnChoise(GameBGView.NextLevel) : null);
         MenuLinks.Instance.Reports.LogClickBtnReview(PlayerProxy.Instance.maxlevel);
     }
 }

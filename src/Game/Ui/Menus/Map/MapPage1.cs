@@ -5,7 +5,7 @@ using Windage.Engine.Ui;
 namespace Windage.Ui.Menus.Map;
 
 /// <summary>A page of the chapter map: a piece of land with a road, and the levels along it.</summary>
-public sealed class MapPage1 : ScrollableCell1
+public sealed class MapPage1 : ScrollableCell
 {
     private static readonly Vector4 LowerEdge = new(0.5f, 0, 0.5f, 0);
 
@@ -58,11 +58,11 @@ public sealed class MapPage1 : ScrollableCell1
     private static float Walked(Trail road, PageData page)
     {
         const int steps = 100;
-        ItemData? next = page.ItemsData.Find(static i => !i.Cfg.IsAnimal && i.Cfg.challengeData.ID > PlayerProxy.Instance.maxlevel);
+        ItemData? next = page.ItemsData.Find(static i => !i.Cfg.IsAnimal && i.Cfg.ID > PlayerProxy.Instance.maxlevel);
         if (next is null)
             return 1;
         // The player isn't here yet.
-        if (next == page.ItemsData[0] && next.Cfg.challengeData.ID > PlayerProxy.Instance.maxlevel + 1)
+        if (next == page.ItemsData[0] && next.Cfg.ID > PlayerProxy.Instance.maxlevel + 1)
             return 0;
         Vector2 spot = next.Pos + new Vector2(road.Object.Rect!.Size.X / 2, 0);
         return Enumerable.Range(0, steps + 1).Select(static i => i / (float)steps).MinBy(share => Vector2.DistanceSquared(road.PointAt(share), spot));

@@ -11,7 +11,7 @@ public sealed class MapPages
     public MapPages(Vector2[][][] layout, float pageHeight, IReadOnlyList<string> lands, IReadOnlyList<StageWrapperData> levels)
     {
         this.pageHeight = pageHeight;
-        List<StageWrapperData>[] tracks = [[.. levels.Where(static l => l.level.gameType == (int)GameType.Common)], [.. levels.Where(static l => l.IsAnimal)]];
+        List<StageWrapperData>[] tracks = [[.. levels.Where(static l => l.level?.gameType == (int)GameType.Common)], [.. levels.Where(static l => l.IsAnimal)]];
         // Levels without any spot would keep the map going for ever.
         for (int track = 0; track < tracks.Length; track++)
             if (!layout.Any(page => page.Length > track && page[track].Length > 0))
@@ -53,7 +53,7 @@ public sealed class MapPages
             foreach (Vector2 spot in layout[page % layout.Length].ElementAtOrDefault(0) ?? [])
                 if (placed < levels.Count)
                     items.Add(Place(levels[placed++], spot, page));
-            bool opensRound = page % layout.Length == 0;
+            bool opensRound = page > 0 && page % layout.Length == 0;
             All.Add(new MapPage1.PageData(page / layout.Length + 1, opensRound, lands[page % lands.Count], items, isLock: false, 0, 0));
         }
     }
@@ -68,16 +68,23 @@ public sealed class MapPages
     public Vector2? Next { get; private set; }
     public Vector2? Last { get; private set; }
 
+    /// <summary>Where the level lies from which the player comes.</summary>
+    public Vector2? Played { get; private set; }
+
     private MapPage1.ItemData Place(StageWrapperData level, Vector2 spot, int page)
     {
         PlayerProxy player = PlayerProxy.Instance;
-        int id = level.challengeData.ID;
+        int id = level.ID;
         ShootPhase medal = player.getMedal(id);
         if (medal >= ShootPhase.Copper && level.IsAnimal)
             Medals++;
         else if (medal >= ShootPhase.Copper)
             Stars += Math.Min((int)medal - 1, 3);
         Vector2 onMap = spot + new Vector2(0, page * pageHeight);
+        if (id == 0)
+            return new MapPage1.ItemData(spot, level);
+        if (id == Global.currLevel)
+            Played = onMap;
         if (id == player.maxlevel + 1)
             Next = onMap;
         else if (id == player.maxlevel)

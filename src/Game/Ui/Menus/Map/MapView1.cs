@@ -2,6 +2,7 @@ using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
+using Windage.Ui.Results;
 
 namespace Windage.Ui.Menus.Map;
 
@@ -12,21 +13,21 @@ namespace Windage.Ui.Menus.Map;
 public class MapView1 : Component
 {
     /// <summary>The height in the view at which the next level stands at first.</summary>
-    private const float CUR_LEVEL_IN_SCREEN_RATIO = 0.33333334f;
+    protected const float CUR_LEVEL_IN_SCREEN_RATIO = 0.33333334f;
 
     /// <summary>How far the clouds come down over the last land, and how far they go up from there at least.</summary>
     private const float CloudsReachDown = 130, CloudsReachUp = 200;
 
     private const int ChapterText = 40006, SoonText = 41002, MostStars = 3 * GlobalConstans.OneChapterLevelCount;
-    /// <summary>The sign goes on to the next level before the player's eyes.</summary>
-    private const float SignWaits = 0.7f, SignTime = 0.5f;
+    private const string SignComes = "CurLevelSignShow", SignJumps = "CurLevelSignJump";
+    private const float SignTime = 0.5f;
 
     private static readonly Vector2 SignOffset = new(0, 44);
 
     /// <summary>By layout page and group: where levels lie.</summary>
     protected Vector2[][][] itemsPos { get; private set; } = [];
 
-    [Child("View")] public ScrollableAreaController1 scroller { get; set; } = null!;
+    [Child("View")] public ScrollableAreaController scroller { get; set; } = null!;
 
     /// <summary>Pages of groups of spots: group 0 for classic levels, group 1 for hunts. Gone once read.</summary>
     [Child(Optional = true)] public SceneObject? MapItsmsPosRoot { get; set; }
@@ -41,6 +42,9 @@ public class MapView1 : Component
     [Child("View/Content/Lock/Soon")] public Label Soon { get; set; } = null!;
     [Child("View/Content/Lock/Needs/Stars/Value")] public Label number_star { get; set; } = null!;
     [Child("View/Content/Lock/Needs/Medals/Value")] public Label number_medal { get; set; } = null!;
+
+    /// <summary>Shows what was won, while the sign waits.</summary>
+    [Hidden] public CurrencyAniCtrl? currencyAniCtrl { get; set; }
 
     /// <summary>The lands of the pages, in turn.</summary>
     public string[] BgImages { get; set; } = [];
@@ -65,11 +69,21 @@ public class MapView1 : Component
             return;
         bool hasJustWon = !isClosed && Global.currLevel == PlayerProxy.Instance.maxlevel + 1 && pages.Last is not null;
         CurLevelSign.Object.Rect!.Anchored = (hasJustWon ? pages.Last!.Value : target) + SignOffset;
-        CurLevelSign.Play("CurLevelSignShow");
+        ShowSign();
+        // It goes on before the player's eyes, once he has seen what he won.
         if (hasJustWon)
-            Tween.MoveAnchored(CurLevelSign.Object, target + SignOffset, SignTime).After(SignWaits).With(Ease.InOutQuad);
-        scroller.ScrollTo(target.Y - view * CUR_LEVEL_IN_SCREEN_RATIO);
+            Tween.MoveAnchored(CurLevelSign.Object, target + SignOffset, SignTime).After(currencyAniCtrl?.ani.Length("CurrencyPopupAni") + 0.1f ?? 0).With(Ease.InOutQuad).Done(ShowSign);
+        scroller.ScrollTo(FootOfView(pages, target, view));
     }
+
+    private void ShowSign()
+    {
+        CurLevelSign.Play(SignComes);
+        Tween.Delay(CurLevelSign.Length(SignComes) + 0.2f, () => CurLevelSign.Play(SignJumps), CurLevelSign.Object);
+    }
+
+    /// <summary>How far up the map the view begins at first.</summary>
+    protected virtual float FootOfView(MapPages pages, Vector2 target, float view) => target.Y - view * CUR_LEVEL_IN_SCREEN_RATIO;
 
     protected virtual MapPages LayOut(IReadOnlyList<StageWrapperData> challenge) => new(itemsPos, scroller.cellHeight, BgImages, challenge);
 

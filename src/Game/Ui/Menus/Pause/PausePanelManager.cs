@@ -20,7 +20,7 @@ public sealed class PausePanelManager : Component
         btnReplay.Clicked += () => After(OnResume(), static () =>
         {
             if (World.Current.Scenes.FindComponent<ShootView>() is { } battle)
-                QuitView.Replay(battle, PlayerProxy.Instance.param.choosenFieldID);
+                QuitView.Replay(battle, PlayerProxy.Instance.param.choosenFieldID, DoJob);
         });
     }
 

@@ -80,17 +80,18 @@ public sealed class QuitView : Component
     private void Replay()
     {
         ForgetHold();
+        PlayerParameter same = PlayerProxy.Instance.param;
         if (World.Current.Scenes.FindComponent<ShootView>() is { } battle)
-            Replay(battle, Global.currLevel);
+            Replay(battle, Global.currLevel, level => GlobalDataSource.Instance.EnterLevel(level, BattleType.TargetPractice, same.levelItemIDList, same.isRankLv, same.cellIndex));
     }
 
-    /// <summary>Leaves the battle and enters the level anew.</summary>
-    internal static void Replay(ShootView battle, int level)
+    /// <summary>Leaves the battle, and enters the level anew from there.</summary>
+    internal static void Replay(ShootView battle, int level, Action<int> enter)
     {
         MenuLinks.Instance.Reports.LogLevelReplay(level);
         // Hides the lobby, through which every battle is left.
         AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
-        battle.mMediator.OnReplay(_ => GlobalDataSource.Instance.EnterLevel(level));
+        battle.mMediator.OnReplay(_ => enter(level));
     }
 
     private void Leave()
@@ -100,6 +101,8 @@ public sealed class QuitView : Component
         {
             ForgetHold();
             MenuLinks.Instance.Reports.LogLevelInterrupted(Global.currLevel);
+            if (BattleLinks.Instance.IsDungon())
+                MenuLinks.Instance.Reports.LogDungeonQuit(PlayerProxy.Instance.param.choosenFieldID, BattleDataSource.Instance.curPlayer?.curArrow ?? 0);
             BattleDataSource.Instance.SwitchScene(SceneName.GameScene);
         });
     }

@@ -67,6 +67,6 @@ public sealed class FailPanel : Component
             return;
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         Global.currLevel = id;
-        QuitView.Replay(view, id);
+        QuitView.Replay(view, id, GlobalDataSource.Instance.EnterLevel);
     }
 }

@@ -1,6 +1,10 @@
 using System.Diagnostics;
+using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Entry;
+using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Map;
 
 namespace Windage.Ui.Menus.Popups;
 
@@ -9,6 +13,7 @@ public sealed class ToEvaluate : Component
 {
     private static readonly int[] popUplevels = [7, 25, 50, 100];
     private const int Never = -1;
+    private const float PromptGoes = 0.8f;
 
     private Action? doJob;
 
@@ -23,6 +28,13 @@ public sealed class ToEvaluate : Component
             return null;
         prompt.doJob = afterwards;
         return prompt;
+    }
+
+    /// <summary>Shows the card of a level when the prompt is gone, unless the player has left the lobby by then.</summary>
+    public static void OnChoise(int level)
+    {
+        if (DataManager.Instance.csvData.GetChallengeDataByID(level) is { } challenge && World.Current.Scenes.FindComponent<GameView>() is { } lobby)
+            Tween.Delay(PromptGoes, () => EnterViewPanel.Open(new StageWrapperData { challengeData = challenge }, GameMediator.EnterLevel), lobby.Object);
     }
 
     protected override void OnStart()

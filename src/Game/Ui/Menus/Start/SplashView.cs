@@ -13,7 +13,7 @@ public sealed class SplashView : Component
     public enum LoginState { None, ReadCfgFinish, PerformanceFinish }
 
     /// <summary>They outlive every scene.</summary>
-    public static IReadOnlyList<string> LastingScreens { get; } = ["UnPack/QuitRootPaneNew", "UnPack/LoadingRoot"];
+    public static IReadOnlyList<string> LastingScreens { get; } = ["UnPack/QuitRootPaneNew", "UnPack/LoadingRoot", "UnPack/PausePanelCS"];
 
     /// <summary>On the button, beside its word.</summary>
     private static readonly Vector3 HandPlace = new(128, 52, 0);

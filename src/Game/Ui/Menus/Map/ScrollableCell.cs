@@ -1,7 +1,7 @@
 namespace Windage.Ui.Menus.Map;
 
 /// <summary>One of the few cells through which a long list is seen; it is given other data as the list moves.</summary>
-public abstract class ScrollableCell1 : Component
+public abstract class ScrollableCell : Component
 {
     [Hidden] public object? DataObject { get; private set; }
     [Hidden] public int DataIndex { get; private set; } = -1;

@@ -1,0 +1,121 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Ui.Hud;
+using Windage.Ui.Hud.Entry;
+using Windage.Ui.Menus.Map;
+
+namespace Windage.Ui.Menus.Entry;
+
+/// <summary>The card before a level: which one it is, what it wishes of the weapon, and the way in or back.</summary>
+public sealed class EnterViewPanel : Component
+{
+    private const string Comes = "EnterLevelAni_1", Leaves = "EnterLeveLdisappearAni", Refill = "UnPack/PhysicalVauleCountDownNew";
+
+    private StageWrapperData? mWrapperData;
+    private Action<StageWrapperData>? mLoadWoker;
+
+    [Child("Dialog/Card/Title/Text")] public Label StageNum { get; set; } = null!;
+    [Child("Dialog/Card/weaponType")] public Image weaponType { get; set; } = null!;
+
+    /// <summary>The level goes against the clock.</summary>
+    [Child("Dialog/Card/Clock")] public SceneObject horizontalStripe { get; set; } = null!;
+    [Child("Dialog/Card/recommandPanel")] public SceneObject recommandPanel { get; set; } = null!;
+
+    /// <summary>Says what a weapon that is too weak means.</summary>
+    [Child("Dialog/Card/recommandPanel/Wish")] public Button m_stateNoImage { get; set; } = null!;
+    [Child("Dialog/Card/btnPlay")] public Button btnPlay { get; set; } = null!;
+    [Child("Dialog/Card/Close")] public Button btnClose { get; set; } = null!;
+
+    public Sprite? commonWeapon { get; set; }
+    public Sprite? sprayer { get; set; }
+    public Sprite? gatlin { get; set; }
+
+    private static bool IsUseLevelItem => BattleLinks.Instance.IsUseLevelItem;
+
+    /// <param name="wrapperData">The level, or a weapon's stage.</param>
+    /// <param name="worker">Leads into it.</param>
+    public static void Open(StageWrapperData wrapperData, Action<StageWrapperData> worker)
+    {
+        if (Resources.Load<Template>("UnPack/LeveLEnterInfo")?.Instantiate().Get<EnterViewPanel>() is { } panel)
+            panel.showEnterView(wrapperData, worker);
+        else
+            worker(wrapperData);
+    }
+
+    protected override void OnCreated()
+    {
+        btnPlay.Clicked += OnClickEnter;
+        btnClose.Clicked += CloseSelf;
+        m_stateNoImage.Clicked += static () => Global.TipOfNoEnoughCoin?.TipsOfDIY(Texts.GetLanguage(60011));
+    }
+
+    public void showEnterView(StageWrapperData wrapperData, Action<StageWrapperData> worker)
+    {
+        (mWrapperData, mLoadWoker) = (wrapperData, worker);
+        horizontalStripe.Active = wrapperData.challengeData?.ConstraintType == (int)Enum_ConstraintType.Time;
+        recommandPanel.Active = false;
+        if (wrapperData.level is { } level)
+        {
+            // With level items each visit draws afresh.
+            if (IsUseLevelItem)
+                RewardRandomInfo.Reset(level.ID);
+            StageNum.Text = $"{Texts.GetLanguage(wrapperData.IsAnimal ? 40007 : 60013).Trim().ToUpperInvariant()} {level.realID}";
+            weaponType.Sprite = ((WeaponType)level.fittedWeapon).IsShotgun() ? sprayer : commonWeapon;
+            Player.instance.SetShotgunRangeRatio(1);
+            ShowRecommandInfo(level);
+        }
+        else
+        {
+            StageNum.Text = "";
+            weaponType.Sprite = gatlin;
+        }
+        Require<ClipPlayer>().Play(Comes);
+    }
+
+    /// <summary>The first of the level's wishes, against the weapon that the player would take.</summary>
+    private void ShowRecommandInfo(LevelDefine level)
+    {
+        Global.currLevel = level.ID;
+        WeaponAttributeData.instance.currentUseWeaponType = (WeaponType)level.fittedWeapon;
+        if (!StateLinks.Instance.Switches.IsWeaponLevelUp || BattleDataSource.Instance.WeaponAttributeData() is not [{ value: >= 1 } wish, ..])
+            return;
+        // A weapon won for this level is always good enough.
+        if (RewardRandomInfo.CheckReward(level.ID) != LotteryResults.RewardNone)
+            wish = wish with { state = WishState.None };
+        recommandPanel.Active = true;
+        WeaponChallengeUI_ItemUI row = new(m_stateNoImage.Object);
+        row.InitData(Items.Icon(LevelItemManager.GetChallengeItemsByID((int)wish.type).itemIcon), AttributeInfo.GetTypeName(wish.type));
+        row.Show(wish);
+        m_stateNoImage.Enabled = wish.state != WishState.None;
+    }
+
+    public void OnClickEnter()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        OnEnterLevel();
+        EventBus.Broadcast("UI_OPEN", UIEnum.Battle);
+    }
+
+    /// <summary>Without a heart left there is another card first, which waits for one.</summary>
+    public void OnEnterLevel()
+    {
+        if (Player.instance.hp < 1 && !BattleLinks.Instance.IsOpenRanking && OptionalScreens.Make(Refill) is not null)
+        {
+            Object.Destroy();
+            return;
+        }
+        if (mWrapperData is { } level)
+            mLoadWoker?.Invoke(level);
+    }
+
+    public void CloseSelf()
+    {
+        ClipPlayer clips = Require<ClipPlayer>();
+        if (clips.IsPlaying(Leaves))
+            return;
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        clips.Play(Leaves);
+        Object.Destroy(clips.Length(Leaves));
+    }
+}

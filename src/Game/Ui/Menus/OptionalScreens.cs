@@ -1,0 +1,10 @@
+using Windage.Engine.Assets;
+
+namespace Windage.Ui.Menus;
+
+/// <summary>Screens of features that are off, and so need not be there.</summary>
+internal static class OptionalScreens
+{
+    /// <summary>None when there is no such screen.</summary>
+    public static SceneObject? Make(string path) => Resources.Exists<Template>(path) ? Resources.Load<Template>(path)?.Instantiate() : null;
+}
