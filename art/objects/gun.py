@@ -36,8 +36,8 @@ def barrel(g, start, end, thick, thin, paint, crown, at=BORE, x=0.0, sides=18, n
         g.add(bar(path, 0.0021, 6, 1), HOLE, node, 0.4)
 
 
-def band(g, z, radius, width, paint, at=BORE, x=0.0, node='root'):
-    g.add(turned([(z - width / 2, radius), (z + width / 2, radius)], 0.0009, sides=18, at=(x, at)), paint, node)
+def band(g, z, radius, width, paint, at=BORE, x=0.0, node='root', sides=18):
+    g.add(turned([(z - width / 2, radius), (z + width / 2, radius)], 0.0009, sides=sides, at=(x, at)), paint, node)
 
 
 def brake(g, z, radius, long, paint, slots=3, at=BORE):
@@ -102,12 +102,15 @@ def sights(g, back, front, top, paint, bead, node='root', x=0.0):
 
 # ---- glass
 
+# The eyepiece fills the picture while the weapon comes up.
+NEAR = 40
 
-def lens(g, z, radius, at, forward, tint):
+
+def lens(g, z, radius, at, forward, tint, sides=20):
     """A bulging lens that looks along z."""
     s = 1 if forward else -1
     rows = [(z + s * 0.0028 * (1 - k * k), max(radius * k, 0.0001)) for k in (1, 0.8, 0.6, 0.4, 0.2, 0)]
-    g.add(lathe(rows if forward else rows[::-1], 20, (0, at), open_ends=True, crease=80), glass(*tint, (0, at), radius), shadow=0.2)
+    g.add(lathe(rows if forward else rows[::-1], sides, (0, at), open_ends=True, crease=80), glass(*tint, (0, at), radius), shadow=0.2)
 
 
 def scope(
@@ -131,17 +134,18 @@ def scope(
 ):
     """A telescopic sight from its eyepiece to its front lens, with the rings that hold it. Shade lengthens it against the sun."""
     e, b = back, front
+    g.add(turned([(e, eye * 0.86), (e, eye), (e + 0.018, eye), (e + 0.020, eye * 0.95)], 0.0009, sides=NEAR, at=(0, at), open_ends=True), paint)
     rows = [
-        (e, eye * 0.86), (e, eye), (e + 0.018, eye), (e + 0.020, eye * 0.95), (e + 0.042, eye * 0.95), (e + 0.062, tube_),
+        (e + 0.020, eye * 0.95), (e + 0.042, eye * 0.95), (e + 0.062, tube_),
         (b - 0.085, tube_), (b - 0.048, bell), (b + shade - 0.004, bell), (b + shade, bell * 0.97), (b + shade, bell * 0.88),
     ]  # fmt: skip
     g.add(turned(rows, 0.0009, sides=22, at=(0, at), open_ends=True), paint)
     g.add(lathe([(b + shade, bell * 0.88), (b + shade - 0.003, bell * 0.80)], 22, (0, at), open_ends=True), HOLE)
-    g.add(lathe([(e + 0.002, eye * 0.78), (e, eye * 0.86)], 22, (0, at), open_ends=True), HOLE)
+    g.add(lathe([(e + 0.002, eye * 0.78), (e, eye * 0.86)], NEAR, (0, at), open_ends=True), HOLE)
     lens(g, b + shade - 0.003, bell * 0.81, at, True, tint)
-    lens(g, e + 0.002, eye * 0.79, at, False, tint)
+    lens(g, e + 0.002, eye * 0.79, at, False, tint, NEAR)
     band(g, b - 0.010, bell + 0.0007, 0.004, trim, at)
-    band(g, e + 0.010, eye + 0.0007, 0.0035, trim, at)
+    band(g, e + 0.010, eye + 0.0007, 0.0035, trim, at, sides=NEAR)
     g.add(
         lathe([(e + 0.024, eye * 0.95), (e + 0.025, eye + 0.0012), (e + 0.038, eye + 0.0012), (e + 0.039, eye * 0.95)], at=(0, at), bumps=30, depth=0.0006, crease=70),
         rubber,

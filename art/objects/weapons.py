@@ -4,6 +4,7 @@ import sys
 
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from bows import *
+from grenade import grenade
 from revolver import revolver
 
 WALNUT, OLD_WALNUT = wood('5f351e', '945832', 'c0884f'), wood('4a2a1a', '7a4a2c', 'a8754a', 0.12, 5)
@@ -61,8 +62,10 @@ WEAPONS = {
     27: dict(kind=break_gun, wood=ASH, metal=GREY, trim=BLUED, parts=dict(barrels='single', triggers=1), wraps=[(0.40, 0.56, 9, LEATHER)]),
     28: dict(kind=shotgun, wood=EBONY, metal=BLUED, trim=plain('efe3c6', 0.3), parts=dict(muzzle=0.48, thin=0.0155, tube_=0.44, ribbed=False), cuff=LEATHER),
     37: dict(kind=break_gun, wood=CHERRY, metal=BLUED, trim=COPPER, grip=diamonds('4a1a12'), parts=dict(barrels='over', muzzle=0.64), scrolls=GOLD, cuff=DARK_LEATHER),
-    'pistol': dict(kind=revolver, wood=WALNUT, metal=BLUED, trim=BRASS, grip=diamonds('5f3820')),
     38: dict(kind=break_gun, wood=EBONY, metal=BLACK, trim=GOLD, grip=diamonds('8a6420'), butt='straight', parts=dict(barrels='side', muzzle=0.62), scrolls=BLACK),
+    # for one battle
+    50: dict(kind=revolver, wood=WALNUT, metal=BLUED, trim=BRASS, grip=diamonds('5f3820')),
+    51: dict(kind=grenade, wood=plain('5d6b38', 0.15, 0.08), metal=BLUED, trim=steel('6d7a48', 0.4)),
 }
 # fmt: on
 

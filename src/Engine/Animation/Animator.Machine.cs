@@ -183,9 +183,11 @@ public sealed partial class Animator : IBoneMover, IChecked
                     if (ownEvents[i].Clip == clip && Passes(ownEvents[i].Call.Time / clip.Length, before, after, loops))
                         Messages.Send(Object, ownEvents[i].Call.Method, ownEvents[i].Call.Argument);
         }
-        else if (main >= 0 && moves[main].Name.Length > 0)
+        else if (main >= 0 && moves[main].Name.Length > 0 && Get<ClipPlayer>() is { } player)
         {
-            Get<ClipPlayer>()?.Sample(moves[main].Name, Place(after, loops) * moves[main].Length);
+            float seconds = moves[main].Length;
+            player.Sample(moves[main].Name, Place(after, loops) * seconds);
+            player.Tell(moves[main].Name, before * seconds, after * seconds);
         }
         foreach (StateCall call in state.Calls)
             if (call.When == CallAt.During && current.State == entered && Passes(call.Time, before, after, loops))

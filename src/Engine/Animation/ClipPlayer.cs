@@ -216,6 +216,13 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IChecked, I
             Tell(clip, before, after, ended);
     }
 
+    /// <summary>Makes the calls of a clip that somebody else plays by samples.</summary>
+    internal void Tell(string clip, float before, float after)
+    {
+        if (Find(clip) is { } found)
+            Tell(found, before, after, ended: false);
+    }
+
     private void Tell(Clip clip, float before, float after, bool ended)
     {
         float length = clip.Length;

@@ -7,11 +7,13 @@ namespace Windage.Engine.Animation;
 
 /// <summary>
 /// Lets the objects right below a model move its parts: each that has the name of a bone moves that bone by its own local pose. So clips of
-/// a template work a bolt or a lid of a model that has no clips.
+/// a template work a bolt or a lid of a model that has no clips. An inactive one takes its part out of sight.
 /// </summary>
 [Requires(typeof(ModelRenderer))]
 public sealed class ModelParts : Component
 {
+    private static readonly Vector3 OutOfSight = new(0, -20, 0);
+
     private ModelRenderer body = null!;
     private BonePose? pose;
     private (SceneObject Handle, int Bone)[] parts = [];
@@ -32,7 +34,7 @@ public sealed class ModelParts : Component
             return;
         int moved = 0;
         foreach (var (handle, _) in parts)
-            moved = HashCode.Combine(moved, handle.LocalPosition, handle.LocalRotation);
+            moved = HashCode.Combine(moved, handle.Active, handle.LocalPosition, handle.LocalRotation);
         if (moved == seen)
             return;
         seen = moved;
@@ -40,7 +42,7 @@ public sealed class ModelParts : Component
         pose.Finish();
         foreach (var (handle, bone) in parts)
         {
-            pose.Position(bone) += Vector3.Transform(handle.LocalPosition, pose.Rotation(bone));
+            pose.Position(bone) += Vector3.Transform(handle.Active ? handle.LocalPosition : OutOfSight, pose.Rotation(bone));
             pose.Rotation(bone) = Quaternion.Normalize(pose.Rotation(bone) * handle.LocalRotation);
         }
         pose.Refresh(0);

@@ -38,6 +38,13 @@ public sealed class BattleLinks : Singleton<BattleLinks>
     /// <summary>Shots are shown shorter.</summary>
     public bool fastShooting { get; set; }
 
+    /// <summary>Machine guns fire at whatever the crosshair finds.</summary>
+    public bool crossHairShoot { get; set; }
+
+    /// <summary>They fire while a button is held, whichever way the screen is turned.</summary>
+    public bool touchBtnShoot { get; set; }
+    public bool hengTouchBtnShoot { get; set; }
+
     /// <summary>The weapon of the practice mode, and the last round of its rooms.</summary>
     public int machineGunId { get; set; } = 1000;
     public Func<int> GetMaxRoomRound { get; set; } = static () => 0;

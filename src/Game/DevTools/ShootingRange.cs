@@ -26,7 +26,7 @@ public sealed class ShootingRange
         Profile.Player.instance.SetWeaponInUse(weaponId);
         WeaponAttributeData.instance.currentUseWeaponType = (WeaponType)row.weaponType;
         Targets = new TargetManager(null);
-        Player = new BattlePlayerInfo { weapon = row, mode = GameMode.Play, curHand = Hand.RightHand, initedArrowCnt = 5 };
+        Player = new BattlePlayerInfo { weapon = row, mode = GameMode.Play, curHand = Hand.RightHand, initedArrowCnt = 5, tempWeaponType = KindOf(weaponId) };
 
         Weapon = Make(ArmController.GetWeaponSrc(weaponId)).Require<ArmController>();
         Weapon.LoadMuzzleEffect(weaponId);
@@ -41,6 +41,11 @@ public sealed class ShootingRange
         Shooter.camTrack.SetOriginalPos();
         Shooter.camTrack.CameraTrackFinished = OnShotSeen;
     }
+
+    /// <summary>Weapons of level items are used in their own ways.</summary>
+    private static TemporaryWeaponType KindOf(int weaponId) =>
+        weaponId == LevelItemManager.GetLevelItemsByID(7).itemParam1 ? TemporaryWeaponType.Grenade
+        : weaponId == LevelItemManager.GetLevelItemsByID(8).itemParam1 ? TemporaryWeaponType.Pistol : TemporaryWeaponType.None;
 
     public SceneObject Root { get; }
     public Shooter Shooter { get; }

@@ -54,11 +54,11 @@ public sealed partial class Player
 
     public bool IsWeaponInUse(int weaponId) => info.WeaponsInUse.Values.Contains(weaponId);
 
-    /// <summary>Puts it in use for its own type, owned or not.</summary>
-    public void SetWeaponInUse(int weaponId)
+    /// <summary>Puts it in use, owned or not: for its own type, or in place of those of another one.</summary>
+    public void SetWeaponInUse(int weaponId, WeaponType? inPlaceOf = null)
     {
         if (Tables.GetWeaponByid(weaponId) is { } row)
-            Save(info.WeaponsInUse[row.weaponType] = weaponId);
+            Save(info.WeaponsInUse[(int?)inPlaceOf ?? row.weaponType] = weaponId);
         else
             Log.Error($"there is no weapon {weaponId} to put in use");
     }

@@ -106,6 +106,20 @@ public sealed class PlayTests : GameTest
         Assert.Equal(WinOrLose.Win, Result.winLose);
     }
 
+    [Theory, InlineData(7, 1), InlineData(8, 1), InlineData(7, 10001), InlineData(8, 10001)]
+    public void AWeaponOfALevelItemIsLentForItsShotsOnly(int item, int level)
+    {
+        GlobalDataSource.Instance.EnterLevel(level);
+        PlayerProxy.Instance.param.levelItemIDList!.Add(item);
+        player.Await(level, static shooter => Marksman.IsReady(shooter) && ShootView.CurrUseWeapon > 0);
+        int own = ShootView.CurrUseWeapon;
+        Assert.Equal(LevelItemManager.GetLevelItemsByID(item).itemParam1, AutoPlayer.Player.weapon!.id);
+        player.Win();
+        Assert.Equal(WinOrLose.Win, Result.winLose);
+        player.Enter(level);
+        Assert.Equal(own, AutoPlayer.Player.weapon!.id);
+    }
+
     [Fact]
     public void AWoundedWolfKillsAPlayerWhoWaitsForIt()
     {

@@ -10,7 +10,7 @@ public sealed class PlayerTests : ProfileTest
         PlayerInfo info = PlayerInfo.Parser.ParseFrom(ReadFile());
         Assert.Equal([(0, 34), (4, 1), (5, 23)], info.WeaponsInUse.Select(w => (w.Key, w.Value)));
         Assert.Equal([34, 1, 23], info.Weapons.Where(w => w.Value == WeaponState.Own).Select(w => w.Key));
-        Assert.Equal(DataManager.Instance.csvData.Weapon.Count, info.Weapons.Count);
+        Assert.Equal(DataManager.Instance.csvData.Weapon.Count(static w => w.isCommon >= 1), info.Weapons.Count);
         Assert.Equal((5, 0, 1f, true), (info.Hp, info.Dollars, info.ShotgunRangeRatio, info.FirstLogin));
     }
 

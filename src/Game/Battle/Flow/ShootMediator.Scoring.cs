@@ -146,7 +146,8 @@ public sealed partial class ShootMediator
         foreach (ShootResult result in results)
             if (result.hitScore >= 1 && result.realHitForPistol)
                 mPistolTotalScore += result.hitScore;
-        if (CurPlayer.useItemCurShootCount != 1)
+        // A battle that is over with an earlier one has no last shot.
+        if (CurPlayer.useItemCurShootCount != 1 && !IsCleared)
             return;
         int total = mPistolTotalScore;
         if (total == 0)

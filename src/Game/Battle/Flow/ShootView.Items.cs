@@ -18,6 +18,9 @@ public sealed partial class ShootView
     /// <summary>Its children are where items fly to: gold, score, targets, bullets, crosshair.</summary>
     [Child(Optional = true)] public SceneObject? points { get; set; }
 
+    /// <summary>Where a grenade will land.</summary>
+    [Hidden] public GrenadeAttackRangeCtrl? grenadeEffectCtrl { get; private set; }
+
     /// <summary>The weapon that a level item or a prize has taken out of the player's hands; 0 for none. It outlives a crash.</summary>
     public static int CurrUseWeapon { get => Preferences.GetInt(KeptWeapon, 0); set => Preferences.SetInt(KeptWeapon, value); }
 
@@ -99,7 +102,11 @@ public sealed partial class ShootView
                 });
                 break;
             case LevelItemType.Grenade:
-                Sink(cell, () => TakeWeapon(item.itemParam1, TemporaryWeaponType.Grenade, 1));
+                Sink(cell, () =>
+                {
+                    TakeWeapon(item.itemParam1, TemporaryWeaponType.Grenade, 1);
+                    grenadeEffectCtrl = ResLoaderMgr.Instance.Load("Prefabs/UI/GrenadeAttackRange")?.Instantiate(shooter!.Object).Get<GrenadeAttackRangeCtrl>();
+                });
                 break;
             case LevelItemType.Pistol:
                 Sink(cell, () => TakeWeapon(item.itemParam1, TemporaryWeaponType.Pistol, (int)item.itemParam2));
@@ -158,9 +165,9 @@ public sealed partial class ShootView
         (CurPlayer.tempWeaponType, CurPlayer.useItemCurShootCount) = (kind, shots);
     }
 
-    private static void ChangeWeapon(int weaponID, Action<bool>? done)
+    private void ChangeWeapon(int weaponID, Action<bool>? done)
     {
-        Player.instance.SetWeaponInUse(weaponID);
+        Player.instance.SetWeaponInUse(weaponID, inPlaceOf: weaponType);
         SoundManager.Instance.Play(GlobalConstans.SE_READY);
         Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(weaponID, false, true, done));
     }

@@ -120,6 +120,8 @@ public sealed partial class ShootView
                 shooter.resetPreArrow();
                 break;
             case TemporaryWeaponType.Grenade:
+                if (grenadeEffectCtrl)
+                    grenadeEffectCtrl.ShowEffect(false, 0);
                 shooter.resetPreArrow();
                 break;
             default:

@@ -56,23 +56,32 @@ public sealed partial class AimController : Component
     {
         m_state = State.BEGIN_TOUCH;
         lastRotation = m_aimTrans.LocalEuler;
-        joystickCenterPos = Touches.Count > 0 ? Touches.Get(0).Position : Vector2.Zero;
+        joystickCenterPos = InputHelper.TouchPos.AsVector2();
     }
 
     public void EndTouch()
     {
         m_state = State.END_TOUCH;
+        velocity = Vector2.Zero;
         ResetRecoilVelocity();
     }
 
     /// <summary>Back to where the battle began.</summary>
     public void OnReset()
     {
+        velocity = Vector2.Zero;
         m_aimTrans.LocalRotation = Quaternion.Identity;
         m_parentTrans.LocalRotation = Quaternion.Identity;
     }
 
     public Vector3 GetPlayerCenter() => Object.Position;
+
+    /// <summary>A place around him, at most so far to the side and up or down.</summary>
+    public Vector3 GetPlayerTargetPos(Vector2 rangeOffset)
+    {
+        Dice dice = World.Current.Dice;
+        return GetPlayerCenter() + new Vector3(dice.Range(-rangeOffset.X, rangeOffset.X), -dice.Range(-rangeOffset.Y, rangeOffset.Y), 0);
+    }
 
     protected override void OnCreated()
     {
@@ -84,37 +93,46 @@ public sealed partial class AimController : Component
 
     protected override void LateTick()
     {
-        if (m_state != State.BEGIN_TOUCH || curPlayer is null || Touches.Count == 0)
+        if (m_state != State.BEGIN_TOUCH || Touches.Count == 0)
             return;
         Touch finger = Touches.Get(0);
-        if (curPlayer.weaponType == WeaponType.Machinegun)
+        if (curPlayer is null)
+        {
+            Turn(Drift(finger.Delta));
+        }
+        else if (curPlayer.weaponType == WeaponType.Machinegun)
         {
             UpdateRecoil();
-            Turn(finger.Delta * GamePredata.Instance.CsGunSensitivity, mRecoilVelocity);
+            Turn(finger.Delta * GamePredata.Instance.CsGunSensitivity * DegreesPerPixel, mRecoilVelocity);
         }
         else
         {
             // A finger held away from where it landed goes on turning.
-            Turn((finger.Position - joystickCenterPos) * JoystickSensitivity, Vector3.Zero);
+            Turn((finger.Position - joystickCenterPos) * JoystickSensitivity * DegreesPerPixel);
         }
     }
 
-    private void Turn(Vector2 pixels, Vector3 recoil)
+    /// <param name="aside">Degrees to the right and up.</param>
+    private void Turn(Vector2 aside, Vector3 recoil = default)
     {
-        lastRotation += new Vector3(-pixels.Y, pixels.X, 0) * DegreesPerPixel + recoil;
-        CheckRotRange();
+        lastRotation += new Vector3(-aside.Y, aside.X, 0) + recoil;
+        Vector3 view = CheckRotRange();
         m_aimTrans.LocalRotation = Angles.FromEuler(lastRotation);
+        if (curPlayer?.tempWeaponType == TemporaryWeaponType.Grenade)
+            EventBus.Broadcast("GRENADE_MOVE_EFFECT", view + lastRotation, m_ClampAngleX.Min + freeX.Min, m_ClampAngleX.Max + freeX.Max);
     }
 
-    /// <summary>Hands what goes beyond the free range to the view.</summary>
-    private void CheckRotRange()
+    /// <summary>Hands what goes beyond the free range to the view; gives the angles of that.</summary>
+    private Vector3 CheckRotRange()
     {
         Vector3 view = m_parentTrans.LocalEuler;
         float x = Angles.Signed(lastRotation.X), y = Angles.Signed(lastRotation.Y);
         float insideX = Math.Clamp(x, freeX.Min, freeX.Max), insideY = Math.Clamp(y, freeY.Min, freeY.Max);
-        float viewX = Math.Clamp(Angles.Signed(view.X) + x - insideX, m_ClampAngleX.Min, m_ClampAngleX.Max);
-        float viewY = Math.Clamp(Angles.Signed(view.Y) + y - insideY, m_ClampAngleY.Min, m_ClampAngleY.Max);
-        m_parentTrans.LocalRotation = Angles.FromEuler(viewX, viewY, 0);
+        view.X = Math.Clamp(Angles.Signed(view.X) + x - insideX, m_ClampAngleX.Min, m_ClampAngleX.Max);
+        view.Y = Math.Clamp(Angles.Signed(view.Y) + y - insideY, m_ClampAngleY.Min, m_ClampAngleY.Max);
+        view.Z = 0;
+        m_parentTrans.LocalRotation = Angles.FromEuler(view);
         lastRotation = new Vector3(insideX, insideY, lastRotation.Z);
+        return view;
     }
 }

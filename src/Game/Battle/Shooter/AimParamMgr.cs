@@ -13,6 +13,6 @@ public static class AimParamMgr
         if (type == AimParamType.InOutCubic)
             return float.Lerp(minradio, maxradio, Ease.InOutCubic.At(Math.Clamp(distance / (clamp * radius), 0, 1)));
         float radii = distance / radius;
-        return radii < 1 ? minradio : radii >= clamp ? maxradio : float.Lerp(minradio, maxradio, (radii - 1) / (clamp - 1));
+        return radii < 1 ? minradio : radii > clamp ? maxradio : clamp - 1 < 1e-6f ? 1 : float.Lerp(minradio, maxradio, (radii - 1) / (clamp - 1));
     }
 }

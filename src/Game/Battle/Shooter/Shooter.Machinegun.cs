@@ -13,30 +13,44 @@ public sealed partial class Shooter
     {
         if (Weapon != WeaponType.Machinegun || status != Shoot_Status.Aiming || isStopShoot || !armCtrl)
             return;
-        cooldownTimer -= Time.Delta;
-        if (cooldownTimer >= 0)
+        if (!IsNextBullet(ref cooldownTimer))
             return;
-        cooldownTimer = armCtrl.oneBulletShootDelay;
-        bool interactive = targetMgr!.isInteractive(Round);
-        ShootResult_Raycast aim = mCurPlayer!.weapon?.id == BattleLinks.Instance.machineGunId
-            ? AimThrough(interactive, () => roughlyGetTarget(AimFrom, AimWay))
-            : CheckHitTarget(interactive, AimFrom, AimWay);
-        if (aim.hited || mCurPlayer.weapon?.id == BattleLinks.Instance.machineGunId)
+        ShootResult_Raycast aim = IsTouchScreenShoot ? LookPast() : CheckHitTarget(targetMgr!.isInteractive(Round), AimFrom, AimWay);
+        FireBullet(ref cooldownTimer, aim.hited || IsTouchScreenShoot ? aim : null);
+    }
+
+    /// <summary>The weapon of the practice mode fires at anything.</summary>
+    public bool IsTouchScreenShoot => mCurPlayer?.weapon?.id == BattleLinks.Instance.machineGunId;
+
+    private ShootResult_Raycast LookPast() => AimThrough(targetMgr!.isInteractive(Round), () => roughlyGetTarget(AimFrom, AimWay));
+
+    private bool IsNextBullet(ref float timer)
+    {
+        timer -= Time.Delta;
+        return timer < 0;
+    }
+
+    /// <summary>Without an aim the bullet is left out. After a burst comes a pause.</summary>
+    private void FireBullet(ref float timer, in ShootResult_Raycast? aim)
+    {
+        if (aim is { } goal)
         {
-            StartRoutine(Fire_Machinegun(aim, interactive));
+            StartRoutine(Fire_Machinegun(goal));
         }
         else
         {
             aimCtrl.ResetRecoilVelocity();
             PlayBowAnimation(Bow_Anim.idle);
         }
-        if (++bulletCounter < armCtrl.bulletsInOneShoot)
-            return;
-        (bulletCounter, cooldownTimer) = (0, armCtrl.shootingDelay);
+        bool isFull = ++bulletCounter >= armCtrl!.bulletsInOneShoot;
+        timer = isFull ? armCtrl.shootingDelay : armCtrl.oneBulletShootDelay;
+        if (isFull)
+            bulletCounter = 0;
     }
 
-    private IEnumerator Fire_Machinegun(ShootResult_Raycast aim, bool interactive)
+    private IEnumerator Fire_Machinegun(ShootResult_Raycast aim)
     {
+        bool interactive = targetMgr!.isInteractive(Round);
         bulletFlying = true;
         mCurPlayer!.ArrowSpeedFactor = armCtrl!.bulletSpeed;
         ShootData shot = MakeShot(aim, ControlPoint(aim.startPos, aim, interactive), WeaponType.Machinegun);

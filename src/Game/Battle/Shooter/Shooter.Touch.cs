@@ -80,6 +80,8 @@ public sealed partial class Shooter
         {
             if (status == Shoot_Status.Drawing)
                 CancelDrawBowAnim();
+            if (HasGrenade)
+                EventBus.Broadcast("GRENADE_SHOW_EFFECT");
             UICancelAiming();
             result = MoveEndStatus.Canceling;
         }
@@ -119,12 +121,14 @@ public sealed partial class Shooter
             PlayDrawBowAnim_Machinegun(startPos);
             return;
         }
+        ShowGrenadeMark();
         if (Weapon.IsShotgun() && bulletFlying)
             return;
         OnTouchStart?.Invoke(startPos);
         aimCtrl.BeginTouch();
         status = Shoot_Status.Drawing;
         PlayBowAnimation(Bow_Anim.pull);
+        aimCtrl.OnPull();
         if (!DragProcessor.IsActivated)
             return;
         targetMgr?.roundCollision(Round, true);
@@ -143,12 +147,15 @@ public sealed partial class Shooter
         if (!DragProcessor.IsActivated)
             return;
         PlayBowAnimation(Bow_Anim.pull);
-        (status, aimStatus) = (Shoot_Status.Aiming, Aiming_Status.Aim_End);
+        SetStatusAimMachinegun();
         OnTouchStart?.Invoke(startPos);
         aimCtrl.BeginTouch();
+        aimCtrl.OnPull();
         if (armCtrl)
             armCtrl.OnShootingPrepared();
     }
+
+    public void SetStatusAimMachinegun() => (status, aimStatus) = (Shoot_Status.Aiming, Aiming_Status.Aim_End);
 
     private void ZoomInCamera()
     {
@@ -182,6 +189,7 @@ public sealed partial class Shooter
         if (status == Shoot_Status.Aiming)
         {
             shouldPlayBreathSound = true;
+            aimCtrl.OnAim();
             Sound.Play(ReadySound);
         }
         aimStatus = Aiming_Status.Aim_End;
@@ -208,7 +216,7 @@ public sealed partial class Shooter
     private IEnumerator DelaySetAiming(float delay)
     {
         yield return Wait.Seconds(delay);
-        (status, aimStatus) = (Shoot_Status.Aiming, Aiming_Status.Aim_End);
+        SetStatusAimMachinegun();
         if (DragProcessor.IsActivated)
             Sound.Play(AimSound);
     }
@@ -308,6 +316,8 @@ public sealed partial class Shooter
         {
             if (mCurPlayer!.tempWeaponType == TemporaryWeaponType.Pistol && armCtrl)
                 StartRoutine(PistolFire(armCtrl));
+            else if (HasGrenade && armCtrl)
+                GrenadeFire(armCtrl);
             else
                 StartRoutine(Fire(AimFrom, Weapon));
         }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Windage.Engine.Input;
 
 namespace Windage.Core.Input;
 
@@ -53,12 +52,12 @@ public class DragProcessor : Component
             return;
         if (!drag.Running)
         {
-            if (AnyTouch(static t => t.Phase == TouchPhase.Began))
+            if (InputHelper.IsPressed)
                 StartDragging();
         }
-        else if (AnyTouch(static t => !t.IsLifted))
+        else if (InputHelper.IsPress)
         {
-            last_pos = FirstTouch;
+            last_pos = InputHelper.TouchPos;
             drag.Move?.Invoke(last_pos);
         }
         else
@@ -74,17 +73,7 @@ public class DragProcessor : Component
     {
         Drag drag = Now.Value;
         drag.Running = true;
-        drag.From = last_pos = FirstTouch;
+        drag.From = last_pos = InputHelper.TouchPos;
         drag.Start?.Invoke(last_pos);
-    }
-
-    private static Vector3 FirstTouch => Touches.Count > 0 ? new Vector3(Touches.Get(0).Position, 0) : Vector3.Zero;
-
-    private static bool AnyTouch(Func<Touch, bool> wanted)
-    {
-        for (int i = 0; i < Touches.Count; i++)
-            if (wanted(Touches.Get(i)))
-                return true;
-        return false;
     }
 }

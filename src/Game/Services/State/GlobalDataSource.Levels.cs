@@ -18,6 +18,7 @@ public sealed partial class GlobalDataSource
     {
         if (PrventMultipleCall.entry())
             return;
+        UIManager.TakeOwnWeapon();
         PlayerProxy player = PlayerProxy.Instance;
         player.create(arm: 1, bow: 100, crosshair: 100, arrow: 100, levelID, player.curHand, GameMode.Play, gameType, itemIds ?? [], isRankLv, cellIndex);
         SoundManager.Instance.FadeOutSound(0, 1);

@@ -38,6 +38,15 @@ public sealed partial class UIManager : Component
         set => Preferences.SetInt("ARMED_WEAPON", value);
     }
 
+    /// <summary>What was lent for a battle goes back.</summary>
+    public static void TakeOwnWeapon()
+    {
+        if (CurrUseWeapon == 0)
+            return;
+        Player.instance.SetWeaponInUse(CurrUseWeapon);
+        CurrUseWeapon = 0;
+    }
+
     /// <summary>How many rewards were shown off today.</summary>
     public static int RewardExhibitionCount
     {

@@ -70,6 +70,8 @@ public sealed class ArmController : Component
     [Hidden] public SceneObject? muzzleEffect { get; private set; }
     [Hidden] public SceneObject? muzzleBulletEffect { get; private set; }
     [Hidden] public Shooter? mShooter { get; set; }
+    public bool isAiming => shooterWeapon is { aniState: FPSShooterWeapon.State.Aim };
+    public bool isFiring => shooterWeapon is { aniState: FPSShooterWeapon.State.Fire };
 
     /// <summary>Gives way to a better one.</summary>
     public SceneObject? oldScope { get; set; }
@@ -171,6 +173,9 @@ public sealed class ArmController : Component
         }
         SetState(FPSShooterWeapon.State.Fire);
     }
+
+    /// <summary>Thrown, not shot.</summary>
+    public void GrenadeShootGo() => SetState(FPSShooterWeapon.State.Fire);
 
     public void OnIdle() => SetState(FPSShooterWeapon.State.Relax);
     public void OnRelax() => SetState(FPSShooterWeapon.State.Relax);

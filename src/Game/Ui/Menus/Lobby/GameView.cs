@@ -19,13 +19,7 @@ public sealed class GameView : Component
     /// <summary>The map stands in here.</summary>
     [Child] public SceneObject Plugin { get; set; } = null!;
 
-    protected override void OnCreated()
-    {
-        if (UIManager.CurrUseWeapon == 0)
-            return;
-        Player.instance.SetWeaponInUse(UIManager.CurrUseWeapon);
-        UIManager.CurrUseWeapon = 0;
-    }
+    protected override void OnCreated() => UIManager.TakeOwnWeapon();
 
     private LobbyTabs? tabs => uiBookMarkPanel ? uiBookMarkPanel.Tabs : null;
 
