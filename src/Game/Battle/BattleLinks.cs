@@ -91,4 +91,7 @@ public interface IBattleReports
     /// <summary>An ad was shown for a reward within the battle, or for going on after its end.</summary>
     void LogAdInBattle() { }
     void LogAdToGoOn() { }
+
+    /// <summary>An ad has filled a weapon of the dungeon.</summary>
+    void LogAdForBullets() { }
 }

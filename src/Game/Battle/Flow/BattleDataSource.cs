@@ -276,9 +276,10 @@ public sealed partial class BattleDataSource : Singleton<BattleDataSource>
     /// <summary>Not won, and won.</summary>
     public Sprite?[] crownSpriteArray => field ??= [GetSprite("BattleIconCrownGray_UI"), GetSprite("CommonYellowCrown_ui")];
 
-    /// <summary>A bullet for the weapon that the level asks for: left, and used.</summary>
+    /// <summary>A bullet for the weapon that the level asks for, or an arrow of the one in hand: left, and used.</summary>
     public static Sprite?[] GetBulletSpriteGroup() => GlobalDataSource.Instance.weaponType switch
     {
+        _ when ArrowObject.IsRealArrow(Instance.curPlayer?.weapon?.id ?? 0) => [GetSprite("BattleArrow"), GetSprite("BattleArrow")],
         WeaponType.Shotgun or WeaponType.Shotgun_Range => [GetSprite("BattleBulletShotGun"), GetSprite("BattleBulletShotGun")],
         WeaponType.Machinegun => [null, null],
         _ => [GetSprite("BattleBullet"), GetSprite("CommonBulletIcon02_ui")],

@@ -10,10 +10,11 @@ namespace Windage.DevTools.Scenes;
 public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 {
     private const float Again = 6;
+    private const int Bow = 39;
 
     private float next;
 
-    public static IEnumerable<string> Names => ["Stock", "Refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Enemy"];
+    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Enemy", "Arrows"];
 
     [Hidden] public string Chosen { get; set; } = "";
     IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
@@ -35,10 +36,18 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
             case "Refill":
                 BuyBulletsPanel.Open(weapon, default, static () => { });
                 break;
+            case "Dungeon refill":
+                DungonBulletsPanel.OpenForAd(weapon.id, default, static () => { });
+                break;
             default:
                 BattleGuide.isGuideVersion.Value = Chosen is "Guide" or "Crown guide" or "Progress";
                 Object.SurviveLoads();
-                BattleScenes.Open(Chosen switch { "Progress" => 2, "Crown guide" => 4, _ => 1 });
+                if (Chosen == "Arrows")
+                {
+                    Player.instance.SetWeaponOwn(Bow);
+                    Player.instance.SetWeaponInUse(Bow);
+                }
+                BattleScenes.Open(Chosen switch { "Progress" => 2, "Crown guide" => 4, "Arrows" => 10001, _ => 1 });
                 break;
         }
     }

@@ -14,6 +14,7 @@ public sealed class BattleReports : IBattleReports
     public void OnConsumeLevelItem(int itemId, int levelId) => GMS.instance.Log(GameEvent.OnConsumeLevelItem, itemId, levelId);
     public void LogAdInBattle() => GMS.instance.LogInterstitialAd(InterstitialAdType.IN_BATTLE);
     public void LogAdToGoOn() => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_FAILURE_BULLETS, RewardedAdType.REVIVE);
+    public void LogAdForBullets() => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_DUNGEON_BULLET, RewardedAdType.DungeonBullet);
     public void MissionBegin(string mission) => Tell("MissionBegin", mission);
     public void MissionCompleted(string mission) => Tell("MissionCompleted", mission);
     public void LogInterstitialAd() => GMS.instance.LogInterstitialAd(InterstitialAdType.LEVEL_END);

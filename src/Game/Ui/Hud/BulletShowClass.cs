@@ -21,10 +21,12 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
     private readonly List<SceneObject> backgrounds = [];
     private readonly Vector3 rest = root["BulletsPoint"].LocalPosition;
     private int s_currentCount;
+    private Sprite?[] sprites = [null, null];
 
     public void SetBullet(int currentCount, bool isplayAnimation, int? loaded = null)
     {
         s_currentCount = currentCount;
+        TakePicture();
         int pictured = Math.Min(loaded ?? currentCount, Most);
         while (s_bulletStack.Count > Math.Max(pictured, 0))
         {
@@ -44,12 +46,24 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
         s_bulletNumberText.Text = loaded is null ? $"x{currentCount}" : $"+{currentCount - s_bulletStack.Count}";
     }
 
+    /// <summary>Another weapon may shoot other things.</summary>
+    private void TakePicture()
+    {
+        Sprite? before = sprites[0];
+        sprites = BattleDataSource.GetBulletSpriteGroup();
+        if (before == sprites[0])
+            return;
+        foreach (BulletItemClass bullet in s_bulletStack)
+            bullet.SetSprite(sprites[0], sprites[1]);
+        foreach (SceneObject background in backgrounds)
+            background["Bullet"].Require<Image>().Sprite = sprites[0];
+    }
+
     private static Vector3 Slot(int index) => new(0, s_bulletSpace * index, 0);
 
     private bool Add()
     {
         int index = s_bulletStack.Count;
-        Sprite?[] sprites = BattleDataSource.GetBulletSpriteGroup();
         if (backgrounds.Count <= index && Items.Take(UITag.BulletItemBG, s_bulletBgPoint) is { } background)
         {
             background.LocalPosition = Slot(index);

@@ -68,6 +68,28 @@ public sealed class StockTests : BattleTest
         Assert.True(Until(() => !row.mask.Active));
     }
 
+    [Theory, InlineData(true, 0, 1), InlineData(false, 10, 0)]
+    public void AWeaponOfTheDungeonIsFilledOnlyForAWatchedAdvert(bool isWatched, int spent, int adverts)
+    {
+        StateLinks.Instance.Ads = new Advert(isWatched);
+        Player.instance.SetDungonBullet(Weapon.id, 10);
+        bool told = false;
+        DungonBulletsPanel panel = DungonBulletsPanel.OpenForAd(Weapon.id, Vector3.Zero, () => told = true)!;
+        World.Step();
+        panel.btnGet.Require<Button>().Click();
+        World.Run(1);
+        Assert.Equal((isWatched, isWatched, spent, adverts), (told, panel.Object.IsDestroyed, Player.instance.GetDungonBullet(Weapon.id), Player.instance.DungonAdCount));
+    }
+
+    private sealed class Advert(bool isWatched) : IAds
+    {
+        public bool IsInitialized => true;
+        public bool IsInterstitialLoaded => true;
+        public bool isOverNoAdLevel => false;
+        public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) => rewardCallback(isWatched);
+        public void CancelRewardedAdLoadAndPlay() { }
+    }
+
     private sealed class Weapons : Component, IWeaponList
     {
         public IReadOnlyList<int> owendWeaponList => [Weapon.id];

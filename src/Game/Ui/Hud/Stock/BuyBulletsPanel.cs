@@ -1,36 +1,23 @@
 using System.Numerics;
-using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud.Stock;
 
 /// <summary>Fills a weapon's stock for gold.</summary>
-public sealed class BuyBulletsPanel : Component
+public sealed class BuyBulletsPanel : BulletsPanel
 {
     /// <summary>What a whole stock costs.</summary>
     private const float defaultValue = 1000;
 
-    private const float Flight = 0.5f;
-
     private WeaponDefine curWeapon = null!;
     private int price;
 
-    [Child("Dialog/Card/Close")] public Button btnClose { get; set; } = null!;
     [Child("Dialog/Card/btnBuy")] public Button btnBuy { get; set; } = null!;
     [Child("Dialog/Card/btnBuy/Text")] public Label priceText { get; set; } = null!;
     [Child("Dialog/Card/bulletCountText")] public Label bulletCountText { get; set; } = null!;
     [Child("Dialog/Card/ammoCapacity/Value")] public Label ammoCapacity { get; set; } = null!;
     [Child("Dialog/Card/tipOfRestoreSpeed")] public Label tipOfRestoreSpeed { get; set; } = null!;
-    [Child] public SceneObject Dialog { get; set; } = null!;
-
-    /// <summary>The bullets that were bought, on their way.</summary>
-    [Child] public SceneObject Bought { get; set; } = null!;
-
-    /// <summary>Where they fly to.</summary>
-    [Hidden] public Vector3 endPos { get; set; }
-    [Hidden] public Action? OnComplete { get; set; }
-    [Hidden] public Action? OnGiveup { get; set; }
 
     /// <summary>None for a weapon that keeps no bullets.</summary>
     public static BuyBulletsPanel? Open(WeaponDefine weapon, Vector3 endPos, Action bought)
@@ -44,7 +31,7 @@ public sealed class BuyBulletsPanel : Component
 
     protected override void OnCreated()
     {
-        btnClose.Clicked += OnClickClose;
+        base.OnCreated();
         btnBuy.Clicked += OnClickBuy;
     }
 
@@ -74,16 +61,6 @@ public sealed class BuyBulletsPanel : Component
         player.SetWeaponBulletCount(curWeapon.id, curWeapon.bulletLimit);
         player.OnBulletsRestore(curWeapon.id, Utils.timestamp);
         OnComplete?.Invoke();
-        Dialog.Active = false;
-        Bought.Active = true;
-        Tween.Scale(Bought, new Vector3(0.5f), Flight).InRealTime();
-        Tween.Move(Bought, endPos, Flight).InRealTime().Done(Object.Destroy);
-    }
-
-    private void OnClickClose()
-    {
-        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        OnGiveup?.Invoke();
-        Object.Destroy();
+        Fly();
     }
 }

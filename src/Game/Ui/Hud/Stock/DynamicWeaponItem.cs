@@ -96,7 +96,11 @@ public sealed class DynamicWeaponItem : Component
         }
         else if (IsDungon)
         {
-            DungonPopUpBuyBulletsPanel(mWeapon);
+            DungonBulletsPanel.OpenForAd(mWeapon.id, Stock.Position, () =>
+            {
+                Show(BattleDataSource.DungeonBullets, isWaiting: false);
+                OnComplete();
+            });
         }
         else
         {
@@ -107,13 +111,6 @@ public sealed class DynamicWeaponItem : Component
             });
         }
     }
-
-    private void DungonPopUpBuyBulletsPanel(WeaponDefine weapon) =>
-        Resources.Load<Template>("Prefabs/UI/DungonBulletsPanel")?.Instantiate().Get<IDungonBulletsOffer>()?.OnInitGetByAD(weapon.id, Stock.Position, () =>
-        {
-            Show(BattleDataSource.DungeonBullets, isWaiting: false);
-            OnComplete();
-        });
 
     /// <summary>Takes the weapon in hand. When that fails the player keeps the former one.</summary>
     private void OnComplete()

@@ -10,9 +10,3 @@ public interface IWeaponList
     /// <summary>The row of the weapon in hand.</summary>
     DynamicWeaponItem? Selected { get; set; }
 }
-
-/// <summary>Fills a weapon of the dungeon for an advert.</summary>
-public interface IDungonBulletsOffer
-{
-    void OnInitGetByAD(int weaponId, System.Numerics.Vector3 endPos, Action bought);
-}
