@@ -118,6 +118,21 @@ public sealed class LobbyTests : GameTest
     }
 
     [Fact]
+    public void WhoRatesFromTheDrawerIsOfferedTheNextLevelAndNotAskedAgain()
+    {
+        player.Press(Settings + "btnSetting");
+        World.Run(1);
+        player.Press(Settings + "Drawer/BtnEvaluate");
+        player.Press(Prompt + "btn_go");
+        World.Run(1.5f);
+        Assert.Equal("LEVEL 1", World.Scenes.FindComponent<EnterViewPanel>()!.StageNum.Text);
+        player.Press("LeveLEnterInfo(Clone)/Dialog/Card/Close");
+        World.Run(1);
+        player.Press(Settings + "btnSetting");
+        Assert.Null(World.Scenes.Find(Settings + "Drawer/BtnEvaluate") is { Active: true } button ? button : null);
+    }
+
+    [Fact]
     public void ATipGoesByItself()
     {
         StateLinks.Instance.ShowTips("Well shot!");

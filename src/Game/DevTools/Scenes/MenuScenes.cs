@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
@@ -57,6 +58,12 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["Quit"] = static () => AppFacade.Instance.SendNotification(Notifications.Quit),
         ["Before a level"] = static () => ShowCard(12),
         ["Before a hunt"] = static () => ShowCard(FirstHunt),
+        ["Settings of who has rated"] = static () =>
+        {
+            Global.assessmentLevel = -1;
+            OpenMap(levels: 10, won: 3);
+            Tween.Delay(0.5f, static () => World.Current.Scenes.FindComponent<UISettingPanel>()!.OnClickSetting());
+        },
         ["Rating"] = static () => ToEvaluate.Open(null),
         ["Lost"] = static () =>
         {

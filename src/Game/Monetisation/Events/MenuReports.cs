@@ -20,6 +20,18 @@ public sealed class MenuReports : IMenuReports
     public void OnEnterLottery10(int level) => GMS.instance.Log(GameEvent.OnEnterLottery10, level);
     public void TaskOnEnter(int level) => GMS.instance.Log(GameEvent.TaskOnEnter, level);
 
+    public void LogResult(int level, ShootPhase medal)
+    {
+        AdjuestHelper.Instance.LogLevelEnd(level, medal == ShootPhase.Fail ? LevelResult.failure : LevelResult.success);
+        AdjuestHelper.Instance.LogStageEnd(EventTable.TextOf(level), "", medal switch
+        {
+            ShootPhase.Fail => StageResult.fail,
+            ShootPhase.Copper => StageResult.star1,
+            ShootPhase.Silver => StageResult.star2,
+            _ => StageResult.star3,
+        });
+    }
+
     public void LogDungeonQuit(int level, int shots) => GMS.instance.Log(GameEvent.OnResultDungeonLevel, level, Global.DUNGON_QUIT, shots);
 
     public void LogLevelInterrupted(int level)

@@ -21,6 +21,8 @@ public interface IMenuReports : ILobbyReports
     void LogReview(int level, bool rates) { }
     void LogLevelReplay(int level) { }
 
+    void LogResult(int level, ShootPhase medal) { }
+
     /// <summary>The player left a battle before its end.</summary>
     void LogLevelInterrupted(int level) { }
 

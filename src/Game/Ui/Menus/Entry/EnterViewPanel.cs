@@ -116,6 +116,7 @@ public sealed class EnterViewPanel : Component
             return;
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         clips.Play(Leaves);
+        Global.currLevel = 0;
         Object.Destroy(clips.Length(Leaves));
     }
 }

@@ -3,7 +3,7 @@ using Windage.Ui.Menus.Map;
 namespace Windage.Ui.Menus.Lobby;
 
 /// <summary>Gives the lobby its levels whenever the player comes back to it, and leads from there into battles.</summary>
-public sealed class GameMediator(string mediatorName, SceneObject viewComponent) : Mediator(mediatorName, viewComponent)
+public sealed partial class GameMediator(string mediatorName, SceneObject viewComponent) : Mediator(mediatorName, viewComponent)
 {
     private readonly GameView view = viewComponent.Require<GameView>();
 

@@ -3,6 +3,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Menus.Popups;
+using Windage.Ui.Results;
 
 namespace Windage.Ui.Menus.Lobby;
 
@@ -78,6 +79,24 @@ public sealed class GameView : Component
         foreach (UIGetItem item in got.Values)
             popup.OnInIt(item, weapons, weapons, tabs?.PlaceOf(UIBtnType.BtnMate) ?? hunt, hunt);
         got.Clear();
+    }
+
+    /// <summary>There is equipment that the player hasn't taken yet.</summary>
+    public static bool CheckMateState() =>
+        DataManager.Instance.csvData.GameMate.Any(static mate => mate.equipments.Any(static id => Player.instance.GetTempEquipmentFragments(id) > 0));
+
+    /// <summary>Shows a result in place of the map.</summary>
+    public void showWinOrlose(PlayerParameter entered, PlayerShootParam result, Action tryMore)
+    {
+        if (result.dropKey && result.phase != ShootPhase.Fail)
+            Player.instance.SetLevelKey(entered.choosenFieldID, result.targetId);
+        if (OptionalScreens.Make(entered.gameType == BattleType.TargetPractice ? "UnPack/BattleResultPanel" : "UnPack/Dungeon/SettlementPanelPractice") is not { } panel)
+            return;
+        Object.Child(0).Active = false;
+        if (uiBookMarkPanel)
+            uiBookMarkPanel.Object.Active = false;
+        panel.SetParent(Object);
+        panel.Get<IResultPanel>()?.showWinOrLose(result, tryMore);
     }
 
     /// <summary>A companion who isn't with the player yet has all his equipment.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
 using Windage.Ui.Menus.Pause;
@@ -12,6 +13,7 @@ public sealed class UISettingPanel : VoiceSet
     public enum PanelState { Close, Open }
 
     private const string Motion = "Open";
+    private const float RateHeight = 92;
     private Routine? s_settingCoro;
 
     [Child] public Button btnSetting { get; set; } = null!;
@@ -37,19 +39,29 @@ public sealed class UISettingPanel : VoiceSet
         bool opens = panelState == PanelState.Close;
         panelState = opens ? PanelState.Open : PanelState.Close;
         if (opens)
-            rectAnimation.Object.Active = true;
-        BtnEvaluate.Interactable = Global.assessmentLevel >= 0;
+            Arrange();
         rectAnimation.SetSpeed(Motion, opens ? 1 : -1);
         rectAnimation.Play(Motion);
         if (!opens)
             s_settingCoro = Game.DelayedCall(() => rectAnimation.Object.Active = false, rectAnimation.Length(Motion));
     }
 
+    /// <summary>Who has rated the game isn't asked again: the drawer is shorter then.</summary>
+    private void Arrange()
+    {
+        SceneObject drawer = rectAnimation.Object;
+        bool asks = Global.assessmentLevel >= 0;
+        drawer.Active = true;
+        if (asks != BtnEvaluate.Object.Active)
+            drawer.Rect!.SizeDelta += new Vector2(0, asks ? RateHeight : -RateHeight);
+        BtnEvaluate.Object.Active = asks;
+    }
+
     /// <summary>A routine: brings up the drawer's things one after another.</summary>
     public IEnumerator Unfold()
     {
-        rectAnimation.Object.Active = true;
-        List<SceneObject> btnList = [.. rectAnimation.Object.Children.Where(static child => child.GetInChildren<Control>(inactive: true) is not null)];
+        Arrange();
+        List<SceneObject> btnList = [.. rectAnimation.Object.Children.Where(static child => child.Active && child.GetInChildren<Control>() is not null)];
         btnList.ForEach(static button => button.Active = false);
         foreach (SceneObject button in btnList)
         {

@@ -1,0 +1,31 @@
+namespace Windage.Ui.Menus.Lobby;
+
+// Results that are shown in the lobby, once the battle has led back there.
+public sealed partial class GameMediator
+{
+    public void showWinOrLose()
+    {
+        PlayerProxy player = PlayerProxy.Instance;
+        PlayerShootParam result = player.shootParam;
+        int level = player.param.choosenFieldID;
+        bool isWon = result.winLose == WinOrLose.Win;
+        if (isWon)
+        {
+            (int Stars, int Crowns) before = CaculateCount(player);
+            player.changeParam(player.param.gameType);
+            (int Stars, int Crowns) now = CaculateCount(player);
+            BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.StarNum, now.Stars - before.Stars);
+            BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.CrownNum, now.Crowns - before.Crowns);
+            EventBus.Broadcast("BATTLE_END", level);
+            view.showWinOrlose(player.param, result, enterLevel);
+        }
+        MenuLinks.Instance.Reports.LogResult(level, isWon ? result.phase : ShootPhase.Fail);
+        EventBus.Broadcast("UI_OPEN", isWon ? UIEnum.Vectory : UIEnum.Failure);
+    }
+
+    /// <summary>The last level once more.</summary>
+    public static void enterLevel() => GlobalDataSource.Instance.EnterLevel(PlayerProxy.Instance.param.choosenFieldID);
+
+    private static (int Stars, int Crowns) CaculateCount(PlayerProxy player) =>
+        (player.GetLevelMedal.Values.Sum(static m => Math.Clamp(m.Medal - 1, 0, 3)), player.GetLevelMedal.Values.Count(static m => m.Medal == (short)ShootPhase.Crown));
+}
