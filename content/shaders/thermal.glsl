@@ -3,6 +3,7 @@
 #include "screen.glsl"
 #ifdef FRAGMENT
 uniform sampler2D texture0;
+uniform vec4 _ColorOffset; // how much warmer all looks
 
 vec3 colorOf(float warmth) {
     const vec3 steps[5] = vec3[](vec3(.015, .02, .07), vec3(.20, .13, .52), vec3(.78, .16, .36), vec3(1., .62, .12), vec3(1., .98, .82));
@@ -23,6 +24,6 @@ void main() {
     vec2 grain = floor(gl_FragCoord.xy / 2.);
     warmth += .035 * (fract(sin(dot(grain, vec2(12.9898, 78.233)) + floor(now * 30.) * 7.) * 43758.5453) - .5);
     warmth *= .965 + .035 * step(.5, fract(gl_FragCoord.y * .25));
-    picture = vec4(colorOf(warmth), 1.);
+    picture = vec4(colorOf(warmth + _ColorOffset.x), 1.);
 }
 #endif

@@ -97,6 +97,9 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IChecked, I
     }
 
     public float Length(string? clip = null) => Find(clip) is { } found ? LengthOf(found) : 0;
+
+    /// <summary>Of one that nobody plays yet.</summary>
+    public static float Length(Template clip) => ClipSheet.Of(clip.Root).Length;
     public bool Has(string clip) => clip.Length > 0 && Find(clip) is not null;
     public float Speed(string clip) => Find(clip)?.Speed ?? 1;
 

@@ -172,6 +172,18 @@ public sealed class TargetLifeTests : TargetTest
     }
 
     [Fact]
+    public void DrawsFollowTheirWeightsAndRepeatOnlyWhenTheyMay()
+    {
+        int[] many = TargetManager.GetRandomArray([7, 8, 9], [0, 3, 1], 400);
+        Assert.DoesNotContain(7, many);
+        Assert.InRange(many.Count(static id => id == 8), 260, 340);
+        for (int i = 0; i < 20; i++)
+            Assert.Equal(2, TargetManager.GetRandomArray([7, 8, 9], [1, 5, 1], 2, isRepeat: false).Distinct().Count());
+        Assert.Equal([7, 8], TargetManager.GetRandomArray([7, 8], [1, 1], 5, isRepeat: false));
+        Assert.Empty(TargetManager.GetRandomArray([], [], 2));
+    }
+
+    [Fact]
     public void ATargetGoesWhenItsClipEndsAndAPauseHoldsBoth()
     {
         TargetDataDefine row = Ring(1);

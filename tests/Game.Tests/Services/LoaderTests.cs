@@ -74,6 +74,18 @@ public sealed class LoaderTests : GameTest
     }
 
     [Fact]
+    public void ClipsOfTargetsComeFromBundlesToo()
+    {
+        PackReef("TargetsEtc");
+        TargetManager targets = new(null);
+        Assert.Equal("Fish", TargetEventAnimClip.load(targets, "Reef#fish")?.Name);
+        Assert.Null(TargetEventAnimClip.load(targets, "Reef#crab"));
+        Assert.Null(TargetEventAnimClip.load(targets, "none"));
+        targets.clearAll();
+        Assert.False(Resources.Exists<Template>("TargetsEtc/reef/fish"));
+    }
+
+    [Fact]
     public void WhatIsKeptAnswersForItsNameUntilItIsFreed()
     {
         const string Name = "UnPack/LoadingPanel_EN";
@@ -90,12 +102,12 @@ public sealed class LoaderTests : GameTest
         Assert.Equal(["failed", "LoadingPanel_EN"], heard);
     }
 
-    private static void PackReef()
+    private static void PackReef(string folder = "BG")
     {
-        Directory.CreateDirectory(DeviceInfo.PersisitFullPath("BG"));
-        using ZipArchive zip = ZipFile.Open(DeviceInfo.PersisitFullPath("BG/reef.ab"), ZipArchiveMode.Create);
-        Add("templates/BG/reef.xml", "<node n=\"Reef\"/>");
-        Add("templates/BG/reef/fish.xml", "<node n=\"Fish\"/>");
+        Directory.CreateDirectory(DeviceInfo.PersisitFullPath(folder));
+        using ZipArchive zip = ZipFile.Open(DeviceInfo.PersisitFullPath($"{folder}/reef.ab"), ZipArchiveMode.Create);
+        Add($"templates/{folder}/reef.xml", "<node n=\"Reef\"/>");
+        Add($"templates/{folder}/reef/fish.xml", "<node n=\"Fish\"/>");
         Add("templates/Scenes/Sea.xml", "<scene><node n=\"Wave\"/></scene>");
 
         void Add(string entry, string text)

@@ -79,7 +79,9 @@ public sealed partial class FieldManager
         if (AttendAnimOk)
             return;
         attendAnimName = names[World.Current.Dice.Range(0, names.Length)];
-        if (ResLoaderMgr.Instance.Load($"Prefabs/Environment/{attendAnimName}") is { } clip)
+        // Those that leave room for the strip of adverts have a folder of their own.
+        string folder = StateLinks.Instance.Switches.persistentBanner ? "Prefabs/Environment/Environment" : "Prefabs/Environment";
+        if (ResLoaderMgr.Instance.Load($"{folder}/{attendAnimName}") is { } clip)
             m_attend.Add(clip.Name, clip);
     }
 

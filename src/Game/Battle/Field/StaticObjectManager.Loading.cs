@@ -106,6 +106,9 @@ public static partial class StaticObjectManager
         void Fail(string what) => problem ??= what;
     }
 
+    /// <summary>The field that a row describes.</summary>
+    public static IEnumerator preLoadField(FieldShapeDataDefine shape, Action<string> failed) => PreLoadField(shape.LoadMethod, shape.ResourceName, failed);
+
     /// <summary>Makes <see cref="goField"/>, behind the loading screen.</summary>
     public static IEnumerator PreLoadField(int method, string shootSceneName, Action<string> failed)
     {

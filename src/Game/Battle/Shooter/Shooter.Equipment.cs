@@ -87,6 +87,8 @@ public sealed partial class Shooter
     {
         arrow = loaded;
         Nock();
+        if (loaded.shadow && ArrowObject.IsRealArrow(mCurPlayer?.weapon?.id ?? 0))
+            loaded.shadow.trackMoving();
         arrowFxMgr.preLoadWhenArrowOK();
         Set_Load_Status(Shoot_Res_Status.Arrow_Loaded);
     }

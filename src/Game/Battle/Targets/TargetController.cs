@@ -13,6 +13,8 @@ public sealed class TargetController : Component
     /// <summary>What the player is told of it.</summary>
     public enum TargetPromptType { None, CanAttack, ForbidAttack }
 
+    private const string EnlargedHeart = "XinZangFangDa";
+
     private List<TargetColliderEntity>? zones;
     private Collider? alertZone;
 
@@ -106,6 +108,15 @@ public sealed class TargetController : Component
     {
         float clip = fullTime - startDelay;
         RemainingTime = clip >= RemainingTime ? RemainingTime / ratio : clip / ratio + (RemainingTime - clip);
+    }
+
+    /// <summary>Models may bring a larger zone for the heart, which is not in play.</summary>
+    protected override void OnStart()
+    {
+        if (colliders.Find(static z => z.collider && z.collider.Name == EnlargedHeart) is not { collider: { } enlarged } zone)
+            return;
+        enlarged.Object.Active = false;
+        colliders.Remove(zone);
     }
 
     protected override void FixedTick()

@@ -48,15 +48,15 @@ public sealed partial class TargetManager
         IEnumerable<int> ids;
         if (level.gameType == (int)GameType.Animal)
         {
-            int[] beasts = level.assignBeast.Length > 0 ? level.assignBeast : Pick(level.beastPool, level.beastWeight, level.beastCount);
-            ids = [.. beasts, .. Pick(level.birdPool, level.birdWeight, level.birdCount), .. level.fakeTargetList];
+            int[] beasts = level.assignBeast.Length > 0 ? level.assignBeast : GetRandomArray(level.beastPool, level.beastWeight, level.beastCount);
+            ids = [.. beasts, .. GetRandomArray(level.birdPool, level.birdWeight, level.birdCount), .. level.fakeTargetList];
             foreach (int id in level.useRouteList)
                 if (Tables.GetRouteByID(id) is { } route)
                     routes.Add(new RouteData(id, route.type));
         }
         else
         {
-            ids = Tables.TargetGroup.Where(row => row.GroupID == levelId).Select(static row => row.TargetID);
+            ids = GetTargetIDs($"{levelId}");
         }
         foreach (int id in ids.ToArray())
         {
@@ -75,6 +75,7 @@ public sealed partial class TargetManager
         foreach (List<TargetObject> group in randomTargets.Values)
             Utils.RandomSortList(group);
         mCurRandomIdx = 0;
+        clearAll();
         if (Flock)
             EventBus.Broadcast("GetLevelFlock", Flock);
         return complete;
@@ -91,20 +92,35 @@ public sealed partial class TargetManager
         Flock.InitFlock(row, level.birdCount);
     }
 
-    /// <summary>Picks by weight, each time from all.</summary>
-    private static int[] Pick(int[] ids, int[] weights, int count)
+    /// <summary>The targets of a group. Of several groups, separated by commas, one is drawn.</summary>
+    private static IEnumerable<int> GetTargetIDs(string groups)
     {
+        string[] all = groups.Split(',');
+        string drawn = all.Length == 1 ? groups : all[World.Current.Dice.Range(0, all.Length)];
+        return int.TryParse(drawn, CultureInfo.InvariantCulture, out int group) ? Tables.TargetGroup.Where(row => row.GroupID == group).Select(static row => row.TargetID) : [];
+    }
+
+    /// <summary>Picks by weight.</summary>
+    /// <param name="isRepeat">Each time from all; otherwise each comes once, and all come when there are no more than asked for.</param>
+    public static int[] GetRandomArray(int[] ids, int[] weights, int count, bool isRepeat = true)
+    {
+        if (!isRepeat && count >= ids.Length)
+            return ids;
         int total = 0;
         for (int i = 0; i < ids.Length; i++)
             total += weights[i];
-        if (total <= 0)
+        if (total <= 0 || count < 1)
             return [];
-        int[] picked = new int[Math.Max(count, 0)];
-        for (int i = 0; i < picked.Length; i++)
+        bool[] taken = new bool[ids.Length];
+        int[] picked = new int[count];
+        for (int i = 0; i < count; i++)
         {
             int at = -1;
             for (int left = World.Current.Dice.Range(0, total); left >= 0; left -= weights[at])
                 at++;
+            while (taken[at])
+                at = (at + 1) % ids.Length;
+            taken[at] = !isRepeat;
             picked[i] = ids[at];
         }
         return picked;
@@ -217,6 +233,9 @@ public sealed partial class TargetManager
     }
 
     // ---- how they are drawn
+
+    /// <summary>A painted shadow for what stands too far away for one of its own.</summary>
+    public static Template? DistanceShadow => Resources.Load<Template>("UnPack/DistanceShadow");
 
     /// <summary>Warmth was switched on or off.</summary>
     public void HandleThermal()

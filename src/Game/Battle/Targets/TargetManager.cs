@@ -1,7 +1,7 @@
 namespace Windage.Battle.Targets;
 
 /// <summary>Owns every target of the battle, by round.</summary>
-public sealed partial class TargetManager
+public sealed partial class TargetManager : CachedManager
 {
     /// <summary>The object below which all targets stand.</summary>
     public const string RootName = "TargetGroup";

@@ -9,6 +9,7 @@ namespace Windage.Battle.Targets;
 
 public sealed partial class TargetObject
 {
+    private const string ClipFolder = "Prefabs/AnimationClips/";
     private static readonly string[] Companions = ["Woman_Warrior", "Mate_BunnyGirl", "Mate_Police", "Mate_Punk", "Mate_Sport"];
 
     /// <summary>Plays the row's event clip, which moves the target on its way.</summary>
@@ -25,6 +26,7 @@ public sealed partial class TargetObject
         int routeID, float hpCoefficient, Vector3 userPosition)
     {
         string path = PathOf(row);
+        Log.Info($"path={path}");
         if (Resources.Load<Template>(path) is not { } template)
         {
             Log.Error($"target {row.ID} has no model: there is no template '{path}'");
@@ -164,13 +166,17 @@ public sealed partial class TargetObject
             return null;
         ClipPlayer player = node.GetOrAdd<ClipPlayer>();
         player.Stop();
-        if (CommonDefines.IsEmptyString(name) || Resources.Load<Template>($"Prefabs/AnimationClips/{name}") is not { } clip)
+        if (CommonDefines.IsEmptyString(name) || Resources.Load<Template>(ClipFolder + name) is not { } clip)
             return player;
         player.Add(alias.Length > 0 ? alias : LastWord(name), clip);
         if (alias.Length == 0 && viewAttribute == TargetAttribs.AutoPlay)
             player.Play(LastWord(name));
         return player;
     }
+
+    /// <summary>Seconds of a clip that rows may name; 0 for one that there is not.</summary>
+    public static float GetAnimDuration(string clip) =>
+        Resources.Load<Template>(ClipFolder + clip) is { } known ? ClipPlayer.Length(known) : 0;
 
     /// <summary>Names of clips may begin with those of their model and file.</summary>
     private static string LastWord(string clip) => clip[(clip.LastIndexOfAny(['@', '#']) + 1)..];

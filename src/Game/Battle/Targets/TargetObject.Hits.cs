@@ -151,20 +151,28 @@ public sealed partial class TargetObject
     {
         if (state == TargetObjAniState.hit && roleHaemalStrandCtrl && Kind is not (null or TargetController.ObstacleType.None))
             roleHaemalStrandCtrl.OnBeingHit(m_life);
+        string clip = state.ToString();
         if (aniPlayer)
+        {
+            // Monsters stagger by clip, besides what their behaviour does.
+            if (state == TargetObjAniState.hit && hitDeathClips && Kind == TargetController.ObstacleType.CSMonster)
+                PlayClip(clip);
             return aniPlayer.PlayAnimation(state, direction, sr, data, life);
+        }
         if (!hitDeathClips)
             return 0;
-        string clip = state.ToString();
         if (state == TargetObjAniState.hit && waitsAfterHit)
             IsWait = true;
-        if (IsPistol)
-        {
-            // Its bullets come as a burst: the target answers when it is seen to be struck.
-            Game.DelayedCall(() => AnimUtility.SafePlay(hitDeathClips, clip), 0.25f);
-            return 0;
-        }
-        return AnimUtility.SafePlay(hitDeathClips, clip);
+        return PlayClip(clip);
+    }
+
+    private float PlayClip(string clip)
+    {
+        if (!IsPistol)
+            return AnimUtility.SafePlay(hitDeathClips, clip);
+        // Its bullets come as a burst: the target answers when it is seen to be struck.
+        Game.DelayedCall(() => AnimUtility.SafePlay(hitDeathClips, clip), 0.25f);
+        return 0;
     }
 
     private IEnumerator HideLater(float seconds)
@@ -204,8 +212,12 @@ public sealed partial class TargetObject
     // ---- what sticks in it
 
     /// <summary>The projectile goes along with what it struck.</summary>
-    public void attachArrow(ArrowObject arrow, Collider? collider) =>
+    public void attachArrow(ArrowObject arrow, Collider? collider)
+    {
         arrow.Object.SetParent(collider is not null ? collider.Object : m_transArrowRoot ? m_transArrowRoot : m_objShape);
+        if (arrow.scar)
+            arrow.scar.ChangeChildLayer();
+    }
 
     /// <summary>Lets the target sparkle where the projectile stuck.</summary>
     public void sparkleOnCollision(ArrowObject arrow)

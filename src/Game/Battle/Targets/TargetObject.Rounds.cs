@@ -31,6 +31,8 @@ public sealed partial class TargetObject
         if (s_isDead)
             GiveWay();
         StartEventClip();
+        if (Kind == TargetController.ObstacleType.Woman && aniPlayer && aniPlayer.IsAnimPause())
+            aniPlayer.PauseAnimation(animSpeedRatio);
         if (IsWait)
             PlayAnimation(TargetObjAniState.idle, Vector2.One, null, null, m_life);
         IsWait = false;

@@ -28,10 +28,11 @@ public sealed class LookScenes : Component, ITestSceneFamily
         Camera camera = new SceneObject("Eye", Object) { Tag = "MainCamera", Position = new Vector3(0, 8.5f, -50), LocalEuler = new Vector3(3, 0, 0) }.Add<Camera>();
         camera.FieldOfView = Chosen == "Lens" ? 14 : 46;
         camera.Background = new Color(0.60f, 0.76f, 0.87f);
-        camera.Thermal = Chosen == "Thermal";
         if (Chosen == "Veil")
             Daylight.Current.Sun = Vector3.Normalize(new Vector3(0.1f, 0.28f, 1));
-        if (Chosen is "Plain" or "Veil")
+        if (Chosen == "Thermal")
+            camera.Object.Add<ThermalTest>();
+        if (Chosen is "Plain" or "Veil" or "Thermal")
             return;
         if (Chosen == "Scan")
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
 
@@ -80,5 +81,65 @@ public sealed class ShadingTests : GameTest
         Assert.False(thing.Active);
         Assert.Same(thing, ObjectPool.Instance!.Pop(new PoolLabel(PoolType.Normal, "effect"), ""));
         Assert.Null(ObjectPool.Instance.Pop(new PoolLabel(PoolType.Normal, "effect"), ""));
+    }
+
+    [Fact]
+    public void AFieldLooksAsBeforeOnceWarmthIsSwitchedOff()
+    {
+        SceneObject field = new("field"), land = new("land", field), water = new("water", field);
+        Material shared = new() { Color = new Color(0.2f, 0.5f, 0.1f) }, pond = new();
+        pond.Set("_specularLight", 0.7f);
+        foreach (SceneObject part in (SceneObject[])[new("hill", land), new("rock", land)])
+            part.Add(new ModelRenderer { Material = shared });
+        new SceneObject("pond", water).Add(new ModelRenderer { Material = pond });
+        land.Add(new ColorDataBase { color = new Color(0, 0, 1) });
+        water.Add(new ColorDataWater());
+        field.Add<HongWaiXianParme>();
+
+        BattleDataSource.Instance.SetThermal(false);
+        BattleDataSource.Instance.SetThermal(true);
+        BattleDataSource.Instance.SetThermal(true);
+        Assert.Equal((new Color(0, 0, 1), 0.1f), (shared.Color, pond.Get("_specularLight")));
+        BattleDataSource.Instance.SetThermal(false);
+        Assert.Equal((new Color(0.2f, 0.5f, 0.1f), 0.7f), (shared.Color, pond.Get("_specularLight")));
+    }
+
+    [Fact]
+    public void OnlyBeginnersSeeTargetsBlinkAndOthersOfTheirKindDoNot()
+    {
+        Material fur = new();
+        TargetDataDefine row = new() { ID = 7, ResourceName = "deer", Type = 1, Attrib = 2, Life = 1, SelfScale = "1,1,1" };
+        SceneObject place = new("place");
+        TargetObject target = TargetObject.GetTarget(null, row, place, "", new TargetManager(null), -1, 1, Vector3.Zero)!;
+        ModelRenderer part = new SceneObject("part", target.m_objShape).Add(new ModelRenderer { Material = fur });
+        part.Object.Add(new TargetRendererGather { targetObj = target, playFlashAni = true });
+        Global.currLevel = 3;
+        World.Run(0.3f);
+        Assert.Same(fur, part.Material);
+        UIManager.isGuideVersion.Value = true;
+        World.Run(0.15f);
+        Assert.True(part.Material!.Color.R < 1);
+        Assert.Equal(Color.White, fur.Color);
+        World.Run(4);
+        Color rest = part.Material.Color;
+        World.Run(15);
+        Assert.Equal(rest, part.Material.Color);
+    }
+
+    [Fact]
+    public void EquipmentTakesTheMaterialThatItsNameLeadsTo()
+    {
+        ModelRenderer hand = new SceneObject("hand").Add<ModelRenderer>();
+        RendererGather look = hand.Object.Add(new RendererGather { Fit_Renderer = hand, default_mat_name = "Arm_MOBILEDIFF" });
+        look.ApplyMaterial(Material_Feature.MOBILEDIFF);
+        Assert.Null(hand.Material);
+        look.ApplyMaterial(Material_Feature.MOBILESPEC);
+        Resources.FinishLoads();
+        World.Step(2);
+        Assert.True(hand.Material!.Get("gloss") > 0);
+        look.ApplyMaterial(new SceneObject("field").Add<HarbourPlugin>());
+        Assert.Equal(new Vector4(0.27f, 0.19f, 0.95f, 0), hand.Material.GetVector("_LightDir"));
+        look.default_mat_name = "arm_PBR";
+        Assert.Throws<InvalidOperationException>(() => look.ApplyMaterial(Material_Feature.MOBILESPEC));
     }
 }

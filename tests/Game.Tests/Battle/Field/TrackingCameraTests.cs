@@ -134,4 +134,31 @@ public sealed class TrackingCameraTests : GameTest
         camera.CloseUpShot(new Vector3(0, 0, -30), shot);
         Assert.Equal(place, camera.Object.Position);
     }
+
+    [Fact]
+    public void AFlightCanBeShownInOtherWays()
+    {
+        ShootData shot = Shot(200, hits: true);
+        arrow.m_transHeader.Position = shot.fireDestPos;
+        camera.OnTrackEx(shot, arrow.m_transHeader, targets, followActive: true);
+        float whole = Go(null), half = Go(camera.coMoveUpdateFollowHalf()), beside = Go(camera.coMoveUpdateParallel());
+        Assert.Equal((182, 82, 200), (whole, half, beside), (a, b) =>
+            Math.Abs(a.Item1 - b.Item1) < 2 && Math.Abs(a.Item2 - b.Item2) < 2 && Math.Abs(a.Item3 - b.Item3) < 2);
+
+        camera.OnReset();
+        // A hundred units a second over ground that is 190 long, but for the last 50.
+        camera.OnTrackEx(100, 20, arrow.m_transHeader, Vector3.Zero, new Vector3(0, 0, 190), new Vector3(0, 0, 190), 50);
+        World.Run(1);
+        Assert.Equal((20, 100), (camera.Object.Position.Y, camera.Object.Position.Z), (a, b) => Math.Abs(a.Item1 - b.Item1) < 1 && Math.Abs(a.Item2 - b.Item2) < 4);
+        World.Run(2);
+        Assert.Equal(140, camera.Object.Position.Z, 4f);
+
+        float Go(System.Collections.IEnumerator? way)
+        {
+            if (way is not null)
+                camera.StartRoutine(way);
+            World.Run(1.1f);
+            return camera.Object.Position.Z;
+        }
+    }
 }

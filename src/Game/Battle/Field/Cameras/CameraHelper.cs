@@ -12,9 +12,10 @@ public static class CameraHelper
     {
         if (points.Length < 2)
             return 0;
-        Bezier way = points.Length == 2 ? new Bezier(points[0], (points[0] + points[1]) / 2, points[1]) : new Bezier(points[0], points[1], points[2]);
+        // A straight way is gone from its end, where the target is.
+        Bezier way = points.Length == 2 ? new Bezier(points[1], (points[0] + points[1]) / 2, points[0]) : new Bezier(points[0], points[1], points[2]);
         float highest = float.NegativeInfinity;
-        for (int i = 0; i <= Samples; i++)
+        for (int i = 1; i <= Samples; i++)
             if (Rays.Cast(way.GetPointAtTime(i / (float)Samples), -Vector3.UnitY, out Hit hit))
                 highest = Math.Max(highest, hit.Point.Y);
         return highest;

@@ -108,27 +108,26 @@ public sealed partial class LocalMoveCamera : Component
         while (Time.Real - start <= m_moveTime);
     }
 
-    /// <summary>Flies behind the projectile, as fast as it does.</summary>
+    /// <summary>Flies behind the projectile, as fast as it does, and keeps away from an animal that jumps at the shooter.</summary>
     private IEnumerator coMoveUpdateFollow()
     {
-        m_trackMethod = TrackMethod.Follow;
-        Vector3 beside = Vector3.Transform(FreeSide(), Angles.Look(m_direction)), from = m_startPos + beside, to = m_targetPos + beside;
-        float length = Vector3.Distance(from, to), start = Time.Real;
         float stopBefore = s_data?.getFinalHitTarget()?.targetObject?.normalBehavior is { } animal ? animal.GetOffset() : 0;
+        return Fly(TrackMethod.Follow, FreeSide(), stopBefore, share: 1);
+    }
+
+    /// <param name="offset">From the projectile, as seen along its way.</param>
+    /// <param name="share">How much of the way it goes along.</param>
+    private IEnumerator Fly(TrackMethod method, Vector3 offset, float stopBefore, float share)
+    {
+        m_trackMethod = method;
+        Vector3 beside = Vector3.Transform(offset, Angles.Look(m_direction)), from = m_startPos + beside, to = m_targetPos + beside;
+        float length = Vector3.Distance(from, to), start = Time.Real, end = Math.Max(Math.Min(length - stopBefore, length * share), 0);
         MotionModel motion = new(length, m_moveTime);
         motion.CreatModel(GlobalConstans.BulletUniformSpeedRatio * length / Math.Max(m_moveTime, 1e-3f), GlobalConstans.BulletaccelerateTimeRatio * m_moveTime);
-        bool stopped = false;
         while (true)
         {
-            float elapsed = Time.Real - start;
-            if (!stopped)
-            {
-                float way = motion.GetMoveDistance(elapsed);
-                stopped = length - way < stopBefore;
-                if (stopped)
-                    way = Math.Max(length - stopBefore, 0);
-                Object.Position = CameraPlace.AboveGround(length > 0 ? Vector3.Lerp(from, to, way / length) : to);
-            }
+            float elapsed = Time.Real - start, way = Math.Min(motion.GetMoveDistance(elapsed), end);
+            Object.Position = CameraPlace.AboveGround(length > 0 ? Vector3.Lerp(from, to, way / length) : to);
             if (m_arrowHeadTrans)
                 LookAt(m_arrowHeadTrans.Position);
             if (elapsed > m_moveTime)

@@ -7,7 +7,14 @@ public sealed class MotionModel(float totalDistance, float totalTime)
 
     public void CreatModel(float uniformSpeed, float accelerateTime)
     {
-        (speed, faster, even) = (uniformSpeed, accelerateTime, totalTime - accelerateTime);
+        (speed, faster) = (uniformSpeed, accelerateTime);
+        CreatModel();
+    }
+
+    /// <summary>Once more, with the speed and time that it has.</summary>
+    public void CreatModel()
+    {
+        even = totalTime - faster;
         growth = faster > 0 ? (totalDistance - totalTime * speed) / (faster * faster) : 0;
     }
 

@@ -6,6 +6,8 @@ namespace Windage.Battle.Field.Shading;
 /// <summary>Plays the particles of an effect at a place, ends them after a time and gives the effect back to the pool.</summary>
 public class DelayDisable : Component, IPooledEffect
 {
+    private const float TestTime = 2;
+
     private Routine? stopping;
 
     /// <summary>Seconds until it ends; 0 lets its longest part end.</summary>
@@ -74,6 +76,27 @@ public class DelayDisable : Component, IPooledEffect
             Object.SetParent(null);
         if (usePool && ObjectPool.Instance is { } pool)
             pool.Push(Object);
+    }
+
+    /// <summary>To see it alone: once, and then it is gone.</summary>
+    public void PlayEffectForTest()
+    {
+        foreach (ParticleEffect effect in mPs)
+        {
+            effect.Play();
+            if (float.IsFinite(effect.Duration))
+                delay = Math.Max(delay, effect.Duration);
+        }
+        Game.DelayedCall(StopEffectForTest, delay > 0 ? delay : TestTime);
+    }
+
+    public void StopEffectForTest()
+    {
+        if (!this)
+            return;
+        foreach (ParticleEffect effect in mPs)
+            effect.Stop();
+        Object.Destroy();
     }
 
     private void End()

@@ -63,7 +63,7 @@ public sealed class TargetRendererChange : Component
     }
 
     /// <summary>False when it has that one already: another shader costs more than a look at its name.</summary>
-    private static bool SetShader(Material material, string shader)
+    internal static bool SetShader(Material material, string shader)
     {
         if (material.Shader == shader)
             return false;

@@ -1,70 +1,69 @@
+using System.Numerics;
 using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field.Shading;
 
-/// <summary>Lets chosen parts of a target blink in bursts.</summary>
-public sealed class TargetRendererGather : Component
+/// <summary>How rich a material is: its model's maker gives each one that he has drawn.</summary>
+public enum Material_Feature { PBR = 1, MOBILESPEC = 2, MOBILEDIFF = 4 }
+
+/// <summary>Changes how the parts of a target are drawn: with a shadow of their own on the ground, polished, or blinking.</summary>
+public sealed partial class TargetRendererGather : Component
 {
-    private const float Bright = 1.3f, Dim = 0.5f;
+    private const string NO_SHADOW = "Unlit/NoShadowPlanar", HARD_SHADOW = "Unlit/HardShadowPlanar", SOFT_SHADOW = "Unlit/SoftShadowPlanar";
 
-    private Color[] usual = [];
-    private float[] intensityValues = [];
-    private int loopIndex = 1;
-    private float curFlashTime, curCoolTime;
-    private bool isCooling, positivePlay;
+    /// <summary>All below it, unless somebody picks some.</summary>
+    [Hidden] public ModelRenderer[] Renderers { get; set; } = [];
 
-    /// <summary>The parts that blink: all below it, unless somebody picks some.</summary>
-    [Hidden] public ModelRenderer[] flashRenders { get; set; } = [];
+    /// <summary>It is polished.</summary>
+    public bool enable_gross { get; set; }
 
     /// <summary>Owns the model.</summary>
     [Hidden] public TargetObject? targetObj { get; set; }
 
-    /// <summary>The blinking may run.</summary>
-    [Hidden] public bool playFlashAni { get; set; }
-
-    /// <summary>Half swings of a burst, the seconds of each, and the seconds between bursts.</summary>
-    public int loopCount { get; set; } = 6;
-    public float flashTimer { get; set; } = 0.2f;
-    public float coolTime { get; set; } = 20;
-
     protected override void OnCreated()
     {
-        if (flashRenders.Length == 0)
-            flashRenders = [.. Object.GetAllInChildren<ModelRenderer>(inactive: true)];
-        usual = [.. flashRenders.Select(static r => r.Material?.Color ?? Color.White)];
-        intensityValues = [.. flashRenders.Select(static _ => 1f)];
+        if (Renderers.Length == 0)
+            Renderers = [.. Object.GetAllInChildren<ModelRenderer>(inactive: true)];
     }
 
-    protected override void Tick()
+    /// <param name="groundHeight">Where the shadow lies.</param>
+    /// <param name="customGroundHeight">Overrules it where the target stands on something; 0 doesn't.</param>
+    public void ApplyShadow(Shadow_Feature feature, IBaseField field, float groundHeight, float customGroundHeight)
     {
-        if (!playFlashAni || targetObj is null or { s_isDead: true })
+        if (!Enum.IsDefined(feature))
             return;
-        if (isCooling)
+        bool isRaised = customGroundHeight != 0;
+        Vector4 light = new(field.sunDirection(), isRaised ? customGroundHeight : groundHeight);
+        foreach (ModelRenderer renderer in Renderers)
         {
-            curCoolTime += Time.Delta;
-            if (curCoolTime >= coolTime)
-                (curCoolTime, isCooling) = (0, false);
-        }
-        else if (loopIndex > loopCount)
-        {
-            (isCooling, loopIndex) = (true, 1);
-        }
-        else
-        {
-            for (int i = 0; i < flashRenders.Length; i++)
-                Flash(i);
+            Material material = renderer.OwnMaterial;
+            TargetRendererChange.SetShader(material, feature switch
+            {
+                Shadow_Feature.Soft_Shadow => SOFT_SHADOW,
+                Shadow_Feature.Hard_Shadow => HARD_SHADOW,
+                _ => NO_SHADOW,
+            });
+            if (feature == Shadow_Feature.Disable_Shadow)
+                continue;
+            if (feature == Shadow_Feature.Soft_Shadow)
+                material.SetKeyword("_FadeByHeight", true);
+            material.SetKeyword("_UpperGround", !isRaised);
+            material.Set("_LightDir", light);
+            material.Set("_ShadowColor", field.shadowColor());
         }
     }
 
-    private void Flash(int part)
+    /// <summary>Simple materials have nothing that could shine.</summary>
+    public void ApplySpecular(Material_Feature type, IBaseField field)
     {
-        if (flashTimer < curFlashTime)
-        {
-            (curFlashTime, positivePlay, loopIndex) = (0, !positivePlay, loopIndex + 1);
+        if (type is not (Material_Feature.PBR or Material_Feature.MOBILESPEC))
             return;
+        foreach (ModelRenderer renderer in Renderers)
+        {
+            renderer.OwnMaterial.SetKeyword("GRAY_OFF", true);
+            renderer.OwnMaterial.SetKeyword("METALLIC_ON", enable_gross);
+            if (enable_gross)
+                TargetRenderSpecGather.Light(renderer.OwnMaterial, field);
         }
-        curFlashTime += Time.Delta;
-        float aim = loopIndex == loopCount ? 1 : positivePlay ? Bright : Dim, now = intensityValues[part] = float.Lerp(intensityValues[part], aim, Math.Min(curFlashTime, 1));
-        flashRenders[part].OwnMaterial.Color = usual[part] * new Color(now, now, now);
     }
 }

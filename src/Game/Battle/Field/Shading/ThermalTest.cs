@@ -3,28 +3,43 @@ using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field.Shading;
 
-/// <summary>While it is enabled, its camera sees warmth, in the colours of a thermal sight. It stands before other effects of the camera, such as a lens.</summary>
+/// <summary>While it is enabled, its camera sees warmth, in the colours of a thermal sight and as coarse as one.</summary>
 [Requires(typeof(Camera))]
 public sealed class ThermalTest : Component
 {
     private Camera effectCamera = null!;
-    private ScreenEffect colors = null!;
+    private RenderTarget? effectRT;
 
     public string shader { get; set; } = "hunt/SceneThermography";
 
-    protected override void OnCreated()
+    /// <summary>Lets all look warmer or colder, in shares of the scale.</summary>
+    public float colorOffset { get; set; }
+
+    private Material? effectMat;
+
+    protected override void OnEnabled()
     {
+        effectMat ??= new Material { Shader = shader };
+        effectMat.Set("_ColorOffset", colorOffset);
         effectCamera = Require<Camera>();
-        colors = Object.Add(new ScreenEffect { Shader = shader, Strength = 0 });
+        effectCamera.Thermal = true;
+        effectCamera.BeforeDraw += TakeAside;
+        effectCamera.AfterDraw += Show;
     }
 
-    protected override void OnEnabled() => Show(true);
-
-    protected override void OnDisabled() => Show(false);
-
-    private void Show(bool on)
+    protected override void OnDisabled()
     {
-        effectCamera.Thermal = on;
-        colors.Strength = on ? 1 : 0;
+        effectCamera.Thermal = false;
+        effectCamera.BeforeDraw -= TakeAside;
+        effectCamera.AfterDraw -= Show;
+    }
+
+    private void TakeAside(Camera camera) => camera.Target = effectRT = RenderTarget.Rent(Screen.Width / 2, Screen.Height / 2);
+
+    private void Show(Camera camera)
+    {
+        camera.Target = null;
+        ScreenPass.Draw(effectMat!, effectRT!);
+        effectRT!.Return();
     }
 }

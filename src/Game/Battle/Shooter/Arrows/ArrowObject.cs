@@ -34,6 +34,7 @@ public sealed class ArrowObject : Component
     /// <summary>The arrow itself, one child for each weapon's id; unseen while it stands for a bullet.</summary>
     [Child("shaft")] public SceneObject m_objShape { get; set; } = null!;
     [Child(Optional = true)] public BulletController? bullet { get; set; }
+    [Child("shadow", Optional = true)] public ShadowProjector? shadow { get; set; }
     [Child("pistolTrail", Optional = true)] public SceneObject? arrowTail { get; set; }
     [Hidden] public TargetObject? final_to { get; set; }
     [Hidden] public ArrowEffectManager? arrowFx { get; set; }
@@ -165,6 +166,8 @@ public sealed class ArrowObject : Component
         if (hit is null || final_to is null)
             return;
         final_to.attachArrow(this, hit.hitCollider);
+        if (shadow)
+            shadow.Object.SetParent(Object);
         if (obstacle is not null)
             Object.Position = obstacle.hitRealPos;
         if (!isMachinegun && scar)

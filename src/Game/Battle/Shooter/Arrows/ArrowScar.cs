@@ -16,4 +16,11 @@ public sealed class ArrowScar : Component
         Object.Active = true;
         Object.SetPose(position, Angles.Look(normal) * Angles.FromEuler(0, 0, World.Current.Dice.Range(0, 180)));
     }
+
+    /// <summary>It is seen by every camera that sees what it lies on.</summary>
+    public void ChangeChildLayer()
+    {
+        foreach (SceneObject mark in Object.Children)
+            mark.SetLayerDeep(0);
+    }
 }

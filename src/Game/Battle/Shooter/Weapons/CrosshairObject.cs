@@ -7,7 +7,8 @@ namespace Windage.Battle.Shooter.Weapons;
 /// <summary>A crosshair before the eye: goes along with the draw, and hides while the opening show runs.</summary>
 public sealed class CrosshairObject : Component
 {
-    private const string ShowStart = "CameraAnimationStart", ShowEnd = "CameraAnimationEnd";
+    private const string ShowStart = "CameraAnimationStart", ShowEnd = "CameraAnimationEnd", Thermal = "SetMaterialColor";
+    private static readonly Color Shining = new(0.75f, 1, 0.85f, 0.8f);
 
     /// <summary>Drawn by no camera of the shooter's.</summary>
     private const int HiddenLayer = 5;
@@ -16,6 +17,8 @@ public sealed class CrosshairObject : Component
     [Child("View/Naked", Optional = true)] public SceneObject? Naked { get; set; }
     [Child("View/Scope", Optional = true)] public SceneObject? Scope { get; set; }
 
+    private readonly List<(Image Line, Color Usual)> lines = [];
+    private Camera? eye;
     private ClipPlayer? m_anim;
     private Bow_Anim mCurStatus;
     private int s_localLayerIndex;
@@ -27,6 +30,11 @@ public sealed class CrosshairObject : Component
         EventBus.MarkAsPermanent(ShowEnd);
         EventBus.AddListener(ShowStart, Hide);
         EventBus.AddListener(ShowEnd, Show);
+        EventBus.MarkAsPermanent(Thermal);
+        EventBus.AddListener<bool>(Thermal, Shine);
+        if (Scope)
+            foreach (Image line in Scope.GetAllInChildren<Image>(inactive: true))
+                lines.Add((line, line.Tint));
     }
 
     protected override void OnStart() => mCurStatus = Bow_Anim.intro;
@@ -35,6 +43,7 @@ public sealed class CrosshairObject : Component
     {
         EventBus.RemoveListener(ShowStart, Hide);
         EventBus.RemoveListener(ShowEnd, Show);
+        EventBus.RemoveListener<bool>(Thermal, Shine);
     }
 
     public void PlayAnim(Bow_Anim phase)
@@ -51,6 +60,7 @@ public sealed class CrosshairObject : Component
     /// <summary>Appears in what this camera sees.</summary>
     public void ShowIn(Camera eye)
     {
+        this.eye = eye;
         if (Object.GetInChildren<Canvas>(inactive: true) is not { } view)
             return;
         view.Camera = eye;
@@ -64,6 +74,16 @@ public sealed class CrosshairObject : Component
             Naked.Active = !on;
         if (Scope)
             Scope.Active = on;
+    }
+
+    /// <summary>Dark lines would be lost in the thermal sight: there they shine, before its picture instead of in it.</summary>
+    private void Shine(bool on)
+    {
+        if (!eye || lines.Count == 0 || Object.GetInChildren<Canvas>(inactive: true) is not { } view)
+            return;
+        view.Camera = on && Object.World.Scenes.FindComponent<Shoot>()?.uiCamera is { } before ? before : eye;
+        foreach (var (line, usual) in lines)
+            line.Tint = on ? Shining : usual;
     }
 
     /// <summary>A shotgun was taken in hand.</summary>

@@ -1,0 +1,27 @@
+using Windage.Engine.Rendering;
+
+namespace Windage.Battle.Field.Shading;
+
+/// <summary>Lets the light on a model swell and fade, once a second.</summary>
+public sealed class TransformLightProbPower : Component
+{
+    private float mLastUpdateTime, t;
+
+    /// <summary>Seconds of each second in which it swells.</summary>
+    public float blinkTime { get; set; } = 0.5f;
+    public float from { get; set; } = 0.4f;
+    public float to { get; set; } = 0.7f;
+
+    [Hidden] public Material? mMat { get; private set; }
+
+    protected override void OnCreated() => mMat = Get<ModelRenderer>()?.OwnMaterial;
+
+    protected override void Tick()
+    {
+        if (mMat is null)
+            return;
+        mLastUpdateTime += Time.Delta;
+        t = Math.Clamp(t + (mLastUpdateTime % 1 < blinkTime ? Time.Delta : -Time.Delta), 0, 1);
+        mMat.Set("_LightProbeInt", float.Lerp(from, to, t));
+    }
+}
