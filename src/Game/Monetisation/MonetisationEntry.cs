@@ -41,7 +41,12 @@ public sealed class MonetisationEntry : Component
             EventRecorder.Instance.Log(new Report(EventTable.Social, "EVT_CONTRAST_TEST", [new("CONTRAST_ID", GMS.ABTestId)]));
         }
         if (Preferences.GetInt(GoogleConversion.DoneKey) == 0)
-            GoogleConversion.Check();
+            GoogleConversion.Check(static (attributed, reply) =>
+            {
+                Preferences.SetInt(GoogleConversion.DoneKey, 1);
+                if (attributed)
+                    AdjuestHelper.LogGoogleConversion(reply);
+            });
         if (Preferences.GetInt(FacebookDeeplink.DoneKey) != 0)
             return;
         FacebookDeeplink.Check();
@@ -62,6 +67,7 @@ public sealed class MonetisationEntry : Component
         Preferences.SetInt(ContrastTest.CONTRAST_NEW, 1);
         EventRecorder.Instance.Log(new Report(EventTable.Social, "fb_mobile_complete_registration",
             [new("fb_registration_method", ContrastTest.GetGroupName(group))]));
+        Log.Info($"Facebook LogAppEvent: {ContrastTest.GetGroupName(group)}");
         AdjuestHelper.Instance.LogABTestingGroupId(group);
         return group;
     }

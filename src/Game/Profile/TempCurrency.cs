@@ -13,14 +13,14 @@ public static class TempCurrency
     public static void OnClearCurrency() => TempDiamonds = TempCoins = 0;
 
     /// <summary>Pays what waits.</summary>
-    public static void HandleTempCurrency()
+    public static void HandleTempCurrency(string reason = "handle temp currency")
     {
         if (!HasTempCurrency)
             return;
         var (coins, diamonds) = (TempCoins, TempDiamonds);
         // Cleared first: a crash in between must not pay twice.
         OnClearCurrency();
-        Player.instance.SetDollars(Player.instance.dollars + coins, "handle temp currency");
+        Player.instance.SetDollars(Player.instance.dollars + coins, reason);
         Player.instance.SetDiamonds(Player.instance.diamonds + diamonds);
     }
 }

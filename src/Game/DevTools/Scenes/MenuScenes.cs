@@ -22,6 +22,11 @@ public sealed class MenuScenes : Component, ITestSceneFamily
     private static readonly Dictionary<string, Action> Screens = new()
     {
         ["Map"] = static () => OpenMap(levels: 10, won: 7),
+        ["Map with a reward"] = static () =>
+        {
+            (TempCurrency.TempCoins, TempCurrency.TempDiamonds) = (350, 5);
+            OpenMap(levels: 10, won: 7);
+        },
         ["Map of a beginner"] = static () => OpenMap(levels: 10, won: 0),
         ["Map of a whole chapter"] = static () => OpenMap(levels: 30, won: 30),
         ["Map of the second chapter"] = static () =>

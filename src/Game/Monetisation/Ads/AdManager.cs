@@ -66,6 +66,7 @@ public sealed class AdManager : Component
             Provider.ShowInterstitialAd(onClose);
     }
 
+    public void LoadRewardedAd() => Provider.LoadRewardedAd();
     public void LoadAndShowRewardedAd(Action<bool, string, int> callback, float timeout) => Provider.LoadAndShowRewardedAd(callback, timeout);
     public void CancelRewardedAdLoadAndPlay() => Provider.CancelRewardedAdLoadAndPlay();
     public void LoadFakeRwdAd() => Provider.LoadFakeRwdAd();

@@ -51,6 +51,7 @@ public sealed class AdPerception : Component
         if (++frameCount < PreloadInterval || !AdManager.AdEnable || !AdManager.IsInitialized || !gameEntered || PlayerProxy.Instance.maxlevel < noAdLevel - PreloadLead)
             return;
         AdManager.instance.LoadInterstitialAd();
+        AdManager.instance.LoadRewardedAd();
         AdManager.instance.LoadFakeRwdAd();
         frameCount = 0;
     }

@@ -19,6 +19,9 @@ public abstract class AdProvider
 
     public abstract bool HasLoadedRewardedAd();
 
+    /// <summary>Only for providers that don't fetch them by themselves.</summary>
+    public virtual void LoadRewardedAd() { }
+
     /// <summary>Waits that long for an ad, then shows it. Calls when it closes, with false when it can't be shown, and not at all when none came.</summary>
     public abstract void LoadAndShowRewardedAd(Action<bool, string, int> callback, float timeout);
     public abstract void CancelRewardedAdLoadAndPlay();

@@ -15,7 +15,7 @@ public sealed class IronsrcAdProvider : AdProvider
         this.client = client;
         if (Blacklist.Has())
         {
-            Log.Warn("Device in blacklist.");
+            Log.Error("Device in blacklist.");
             return;
         }
         client.Happened += Follow;
@@ -23,6 +23,9 @@ public sealed class IronsrcAdProvider : AdProvider
     }
 
     public override bool IsSdkInitialized { get; }
+
+    /// <summary>What became of the latest rewarded ad.</summary>
+    public AdState rewardedState { get; private set; }
 
     public override AdState GetInterstitialAdState() => interstitialState;
 
@@ -115,13 +118,22 @@ public sealed class IronsrcAdProvider : AdProvider
                 GoOn();
                 Finish(ref interstitialDone, true);
                 break;
-            case AdMoment.RewardedStarted or AdMoment.RewardedEnded or AdMoment.RewardedRewarded:
+            case AdMoment.RewardedAvailable:
+                rewardedState = AdState.Loaded;
+                break;
+            case AdMoment.RewardedStarted or AdMoment.RewardedEnded:
                 LastAdClosedTime = Time.Now;
                 break;
+            case AdMoment.RewardedRewarded:
+                LastAdClosedTime = Time.Now;
+                rewardedState = AdState.Shown;
+                break;
             case AdMoment.RewardedShowFailed:
+                rewardedState = AdState.Failure;
                 Finish(ref rewardedDone, false);
                 break;
             case AdMoment.RewardedClosed:
+                rewardedState = AdState.Close;
                 GoOn();
                 Finish(ref rewardedDone, true);
                 break;

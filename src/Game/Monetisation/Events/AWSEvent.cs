@@ -15,8 +15,10 @@ public static class AWSEvent
             return;
         WebRequests.Put(address + "/event/", Evt2Json(evt), static reply =>
         {
-            if (reply != "1")
-                Log.Warn($"the presence server didn't take an event: {reply}");
+            if (reply == "1")
+                Log.Info("AWSEvent Report success");
+            else
+                Log.Error($"AWSEvent Report error: {reply}");
         });
     }
 

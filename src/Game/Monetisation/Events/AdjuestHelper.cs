@@ -59,6 +59,10 @@ public sealed class AdjuestHelper : Singleton<AdjuestHelper>
     public static void LogFBDeeplink(string deeplinkData) => Instance.Track("deeplink", ("fb_deeplink", deeplinkData));
     public static void LogGoogleConversion(string conversionData) => Instance.Track("conversion", ("google_conversion", conversionData));
 
+    /// <summary>By which the attribution knows this install.</summary>
+    public static string GetUserId() => GMS.UID;
+    public static string GetOrderID() => $"{GMS.UID}_{GetTimeStamp(true)}";
+
     // ---- how long the game is played
 
     public void OnAppFocus(bool focus)

@@ -15,10 +15,11 @@ public sealed class BattleReports : IBattleReports
     public void LogAdInBattle() => GMS.instance.LogInterstitialAd(InterstitialAdType.IN_BATTLE);
     public void LogAdToGoOn() => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_FAILURE_BULLETS, RewardedAdType.REVIVE);
     public void LogAdForBullets() => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_DUNGEON_BULLET, RewardedAdType.DungeonBullet);
-    public void MissionBegin(string mission) => Tell("MissionBegin", mission);
-    public void MissionCompleted(string mission) => Tell("MissionCompleted", mission);
     public void LogInterstitialAd() => GMS.instance.LogInterstitialAd(InterstitialAdType.LEVEL_END);
-    public void MissionFailed(string mission, string reason) => Tell("MissionFailed", mission);
+    public void MissionBegin(string mission) => Tell("MissionBegin", ("mission", mission));
+    public void MissionCompleted(string mission) => Tell("MissionCompleted", ("mission", mission));
+    public void MissionFailed(string mission, string reason) => Tell("MissionFailed", ("mission", mission), ("reason", reason));
 
-    private static void Tell(string what, string mission) => EventRecorder.Instance.Log(new Report(EventTable.Game, what, [new("mission", mission)]));
+    private static void Tell(string what, params (string Key, string Value)[] values) =>
+        EventRecorder.Instance.Log(new Report(EventTable.Game, what, [.. values.Select(static pair => KeyValuePair.Create(pair.Key, (object)pair.Value))]));
 }

@@ -9,11 +9,18 @@ public static class FacebookDeeplink
     /// <summary>Answers with all it knows and with the link. On a desktop there is no network to ask, so there is no link.</summary>
     public static readonly PerGame<Action<Action<string, string>>> FetchDeferredAppLinkData = new(static () => static answer => answer("", ""));
 
-    public static void Check() => FetchDeferredAppLinkData.Value(DeepLinkCallback);
+    public static void Check()
+    {
+        Log.Info("FacebookDeeplink check");
+        FetchDeferredAppLinkData.Value(DeepLinkCallback);
+    }
 
     public static void DeepLinkCallback(string raw, string targetUrl)
     {
-        if (targetUrl.Length > 0)
-            AdjuestHelper.LogFBDeeplink(raw);
+        Log.Info($"FacebookDeeplink DeepLinkCallback {raw}");
+        if (targetUrl.Length == 0)
+            return;
+        Log.Info(targetUrl);
+        AdjuestHelper.LogFBDeeplink(raw);
     }
 }

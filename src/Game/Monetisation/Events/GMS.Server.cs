@@ -32,7 +32,8 @@ public sealed partial class GMS
         private set => Preferences.SetInt(SignupKey, value ? 1 : 0);
     }
 
-    public void LogEvent(int evtCode, string evtData, Action<bool>? callback = null) => LogEvent(Make(Utils.timestamp, evtCode, evtData), callback);
+    public void LogEvent(int evtCode, string evtData, Action<bool>? callback = null) => LogEvent(Utils.timestamp, evtCode, evtData, callback);
+    public void LogEvent(int timestamp, int evtCode, string evtData, Action<bool>? callback) => LogEvent(Make(timestamp, evtCode, evtData), callback);
 
     public void LogEvent(GMSEvent evt, Action<bool>? callback) => Ask("/gms2" + evt.ToQuery(), reply =>
     {

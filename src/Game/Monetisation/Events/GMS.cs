@@ -6,7 +6,7 @@ namespace Windage.Monetisation.Events;
 /// <summary>The service that holds the readers of the game's events, and finds out the player's country.</summary>
 public sealed partial class GMS : PersistentSingleton<GMS>
 {
-    private const string CountryKey = "GMS_GEO", StartsKey = "APP_STARTUP_COUNT";
+    private const string CountryKey = "GMS_GEO", StartsKey = "APP_STARTUP_COUNT", FirstService = "geo.first";
     private const float GeoInterval = 30;
 
     public INetWorkEvent[] netWorkEventArray { get; private set; } = [];
@@ -19,6 +19,9 @@ public sealed partial class GMS : PersistentSingleton<GMS>
     public string mCountry { get; private set; } = "";
 
     public static int AppStartupCount => Preferences.GetInt(StartsKey);
+
+    /// <summary>The game makes no difference for players in China.</summary>
+    public static bool IsChinese => false;
 
     /// <summary>The country's two letters as last found.</summary>
     public static string Geo => Preferences.GetText(CountryKey, PlayerLanguage.Current.Value == SystemLanguage.ChineseSimplified ? "CN" : "??");
@@ -45,9 +48,17 @@ public sealed partial class GMS : PersistentSingleton<GMS>
 
     /// <summary>Asks one service after the other, those that have an address in the settings.</summary>
     private void RequestGeo() =>
-        Ask("geo.first", "countryCode", () => Ask("geo.second", "country", () => Ask("geo.own", null, static () => { })));
+        Ask(FirstService, "countryCode", TakeCountry, () => Ask("geo.second", "country", TakeCountry, () => Ask("geo.own", null, TakeCountry, static () => { })));
 
-    private void Ask(string service, string? field, Action otherwise)
+    /// <summary>Asks only the first service, and calls only when it knows the country.</summary>
+    public static void GetCurCountry(Action<string>? callback) => Ask(FirstService, "countryCode", country =>
+    {
+        if (IsCountry(country))
+            callback?.Invoke(country);
+        return true;
+    }, static () => { });
+
+    private static void Ask(string service, string? field, Func<string, bool> take, Action otherwise)
     {
         string address = Settings.Text(service);
         if (address.Length == 0)
@@ -55,7 +66,8 @@ public sealed partial class GMS : PersistentSingleton<GMS>
         else
             WebRequests.Get(address, reply =>
             {
-                if (!TakeCountry(field is null ? reply.Trim() : FieldOf(reply, field)))
+                Log.Info($"{service}: {reply}");
+                if (!take(field is null ? reply.Trim() : FieldOf(reply, field)))
                     otherwise();
             });
     }
@@ -63,11 +75,14 @@ public sealed partial class GMS : PersistentSingleton<GMS>
     /// <summary>Refuses whatever is not a country, such as the text of an error.</summary>
     public bool TakeCountry(string country)
     {
-        if (country is not [>= 'A' and <= 'Z', >= 'A' and <= 'Z'])
+        if (!IsCountry(country))
             return false;
+        Log.Info($"Geo OK: {country}");
         Preferences.SetText(CountryKey, mCountry = country);
         return GeoUpdated = true;
     }
+
+    private static bool IsCountry(string text) => text is [>= 'A' and <= 'Z', >= 'A' and <= 'Z'];
 
     private static string FieldOf(string reply, string field)
     {

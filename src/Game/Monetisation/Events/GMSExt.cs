@@ -16,7 +16,8 @@ public static class GMSExt
         REWARDEDAD_TAG_BATTLE_BULLETS = "BATTLE", REWARDEDAD_TAG_HP = "HP", REWARDEDAD_TAG_WEAPON = "WEAPON", REWARDEDAD_TAG_DUNGEON_BULLET = "DungeonBullet",
         REWARDEDAD_TAG_LOTTERY_3 = "Lottery_3", REWARDEDAD_TAG_LOTTERY_10 = "Lottery_10", REWARDEDAD_TAG_Gold = "GetGold",
         REWARDEDAD_TAG_DoubleReward = "DoubleReward", REWARDEDAD_TAG_USEITEM = "UseItem", REWARDEDAD_TAG_CS_DOUBLE_GOLD = "CS_DOUBLE_GOLD",
-        REWARDEDAD_TAG_CS_LEVELUP = "CS_LEVELUP";
+        REWARDEDAD_TAG_CS_LEVELUP = "CS_LEVELUP", REWARDEDAD_TAG_BATTLE_CS_DAILY_GOLD = "CS_DAILY_GOLD", REWARDEDAD_TAG_CS_RELIVE = "CS_RELIVE",
+        INTER_TAG_CS_LEVLE_END = "CS_LEVEL_END";
 
     /// <summary>The player has just watched an ad for a larger reward: the one that would follow the level is left out, once.</summary>
     public static readonly PerGame<bool> IsSkipNextINTER_Ad = new(false);

@@ -9,30 +9,53 @@ public static class GoogleConversion
     /// <summary>1 once an answer without errors has come.</summary>
     public const string DoneKey = "GOOGLE_CONVERSION";
 
-    private const string ConversionUrl = "/pagead/conversion/app/1.0", CrossNetworkUrl = ConversionUrl + "/cross_network";
+    private const string CONVERSION_URL = "/pagead/conversion/app/1.0", CROSSNETWORK_URL = CONVERSION_URL + "/cross_network";
 
-    public static void Check()
+    /// <summary>
+    /// Answers with the id by which the network knows the player, whether he lets himself be followed, and what went wrong. A desktop gives no
+    /// such ids: none.
+    /// </summary>
+    public static readonly PerGame<Action<Action<string, bool, string>>?> RequestAdvertisingId = new(static () => null);
+
+    private static string Host => Settings.Text("conversion.address");
+
+    /// <param name="callback">Told whether an advert brought the player, and the answer itself; not called when the next start is to ask again.</param>
+    public static void Check(Action<bool, string> callback)
     {
-        string host = Settings.Text("conversion.address");
-        if (host.Length == 0)
+        if (Host.Length == 0)
             return;
-        string query = Query(Time.UtcNow);
-        WebRequests.Post($"{host}{ConversionUrl}?{query}", "", reply =>
+        Log.Info("GoogleConversion check");
+        if (RequestAdvertisingId.Value is not { } ask)
         {
-            if (Read(reply) is not { } attributed)
-                return;
-            Preferences.SetInt(DoneKey, 1);
-            if (!attributed)
-                return;
-            WebRequests.Post($"{host}{CrossNetworkUrl}?{query}", "", static _ => { });
-            AdjuestHelper.LogGoogleConversion(reply);
+            Log.Error($"This platform {Environment.OSVersion.Platform} not support adid or idfa");
+            return;
+        }
+        ask((id, isTracked, error) =>
+        {
+            if (error.Length > 0)
+                Log.Error($"GoogleConversion check request adid error: {error}");
+            else
+                VerifyGoogleConversion(Query(id, isTracked, Time.UtcNow), callback);
         });
     }
 
-    /// <summary>Nobody is told from one another: a desktop has no advertising id.</summary>
-    public static string Query(DateTime now) => string.Create(CultureInfo.InvariantCulture,
-        $"dev_token={Settings.Text("conversion.token")}&link_id={Settings.Text("conversion.link")}&app_event_type=first_open&rdid=&id_type=idfa&lat=1" +
-        $"&app_version={Global.Version}&os_version={Environment.OSVersion.Version}&sdk_version={Global.Version}&timestamp={(now - DateTime.UnixEpoch).TotalSeconds:F6}");
+    private static void VerifyGoogleConversion(string query, Action<bool, string> callback)
+    {
+        Log.Info($"GoogleConversion send {Host}{CONVERSION_URL}");
+        WebRequests.Post($"{Host}{CONVERSION_URL}?{query}", "", reply =>
+        {
+            if (Read(reply) is not { } attributed)
+                return;
+            if (attributed)
+                WebRequests.Post($"{Host}{CROSSNETWORK_URL}?{query}", "", static answer => Log.Info($"Crossnetwork {answer}"));
+            callback(attributed, reply);
+        });
+    }
+
+    public static string Query(string advertisingId, bool isTracked, DateTime now) => string.Create(CultureInfo.InvariantCulture,
+        $"dev_token={Settings.Text("conversion.token")}&link_id={Settings.Text("conversion.link")}&app_event_type=first_open&rdid={advertisingId}&id_type=idfa" +
+        $"&lat={(isTracked ? 0 : 1)}&app_version={Global.Version}&os_version={Environment.OSVersion.Version}&sdk_version={Global.Version}" +
+        $"&timestamp={(now - DateTime.UnixEpoch).TotalSeconds:F6}");
 
     /// <summary>Whether an advert brought the player; none when the reply can't be used and the next start is to ask again.</summary>
     public static bool? Read(string reply)
@@ -40,13 +63,14 @@ public static class GoogleConversion
         try
         {
             using JsonDocument json = JsonDocument.Parse(reply);
+            Log.Info($"GoogleConversion OnRespond: {reply}");
             if (!json.RootElement.TryGetProperty("errors", out JsonElement errors) || errors.ValueKind != JsonValueKind.Array || errors.GetArrayLength() == 0)
                 return json.RootElement.TryGetProperty("attributed", out JsonElement attributed) && attributed.ValueKind == JsonValueKind.True;
-            Log.Warn($"Google Conversion Respond Error: {string.Join(',', errors.EnumerateArray())}");
+            Log.Error($"Google Conversion Respond Error: {string.Join(',', errors.EnumerateArray())}");
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            Log.Warn($"GoogleConversion Request Conversion Error: {e.Message}");
+            Log.Error($"GoogleConversion Request Conversion Error: {reply}");
         }
         return null;
     }

@@ -5,7 +5,12 @@ public sealed class TalkingDataEvent : INetWorkEvent
 {
     private static readonly KeyValuePair<string, object>[] Nothing = [new("default", "0")];
 
-    public void Init() { }
+    /// <summary>Whose events these are: an account without a name, in the group that the switches were drawn for.</summary>
+    public void Init() => EventRecorder.Instance.Log(new Report(EventTable.Game, "OnStart",
+    [
+        new("channel", GMS.Geo), new("account", GMS.UID), new("accountType", "ANONYMOUS"),
+        new("gameServer", EventTable.TextOf(Preferences.GetInt(ContrastTest.CONTRAST_TEST_KEY))),
+    ]));
 
     public void Log(GameEvent what, object[] arguments)
     {

@@ -140,7 +140,7 @@ public sealed class BattleBalanceUIPanel : ResultPanel
             Items.Show(p_root[part], common.Contains(part) || shown.Contains(part));
         // Named as on the map.
         p_root["Target_BG/Score/Level"].Require<Label>().Text = $"{Texts.GetLanguage(StageText, "Level")} {Level?.realID}";
-        p_root["Target_BG/Hunt"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText, "Hunt ")}{Level?.realID}";
+        p_root["Target_BG/Hunt"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText, "Hunt")} {Level?.realID}";
         if (phase == ShootPhase.Fail)
             ShowWhatWasMissing(isAnimal || isTime);
         if (clip.Length > 0)

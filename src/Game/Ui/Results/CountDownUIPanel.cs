@@ -20,6 +20,8 @@ public sealed class CountDownUIPanel : ResultPanel
     protected override void OnEnter()
     {
         base.OnEnter();
+        foreach (Currency won in currencies)
+            Log.Info($"{won.type}//{won.value}");
         CountUp.Run(ScoreText, 0, Won(CurrencyType.Dollar), format: "x{0}");
     }
 }

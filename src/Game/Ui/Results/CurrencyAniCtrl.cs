@@ -22,12 +22,18 @@ public sealed class CurrencyAniCtrl : Component
     public Label? coinsTxt { get; set; }
     public Label? diamondsTxt { get; set; }
 
+    /// <summary>Holds the bar's clips, one for each coin or diamond that lands there.</summary>
+    [Hidden] public ClipPlayer? aniRoot { get; set; }
+
+    /// <summary>How long what flies up can be read before it flies on.</summary>
+    public float GetAniLength() => ani.Length("CurrencyPopupAni");
+
     /// <summary>Pays what waits.</summary>
     /// <param name="place">On the screen, in pixels.</param>
     public void PlayCurrencyAni(Vector2 place)
     {
         var (coins, diamonds) = (TempCurrency.TempCoins, TempCurrency.TempDiamonds);
-        TempCurrency.HandleTempCurrency();
+        TempCurrency.HandleTempCurrency("pass challenge level gold");
         Show(place, coins, diamonds);
     }
 
@@ -57,14 +63,14 @@ public sealed class CurrencyAniCtrl : Component
             ani.Play(clip);
             SoundManager.Instance.Play(GlobalConstans.SE_OPEN_BOX);
         }, Object);
-        float begin = Before + ani.Length(clip);
-        Fly(mCoins, coins, coinsTxt, place, begin, GlobalConstans.SE_GETCURRENCY);
-        Fly(mDiamonds, diamonds, diamondsTxt, place, begin, "");
+        float begin = Before + GetAniLength();
+        Fly(mCoins, coins, coinsTxt, place, begin, "CurrencyMoneyAni", GlobalConstans.SE_GETCURRENCY);
+        Fly(mDiamonds, diamonds, diamondsTxt, place, begin, "CurrencyMasonryAni", "");
         Count(coinsTxt, allCoins - coins, allCoins, begin + FlyTime);
         Count(diamondsTxt, allDiamonds - diamonds, allDiamonds, begin + FlyTime);
     }
 
-    private void Fly(SceneObject icons, int amount, Label? target, Vector2 place, float begin, string sound)
+    private void Fly(SceneObject icons, int amount, Label? target, Vector2 place, float begin, string landing, string sound)
     {
         if (amount == 0 || !target)
             return;
@@ -80,6 +86,8 @@ public sealed class CurrencyAniCtrl : Component
                     icon.Active = false;
                     if (sound.Length > 0)
                         SoundManager.Instance.Play(sound);
+                    if (aniRoot)
+                        aniRoot.Play(landing);
                 });
             }, Object);
         }

@@ -52,7 +52,7 @@ public sealed class GameBGView : Component
     public void Refresh(Vector2 won)
     {
         GlobalDataSource data = GlobalDataSource.Instance;
-        (Currency.coinsTxt, Currency.diamondsTxt) = (dollarTxt, diamondTxt);
+        (Currency.coinsTxt, Currency.diamondsTxt, Currency.aniRoot) = (dollarTxt, diamondTxt, Get<ClipPlayer>());
         Currency.PlayCurrencyAni(won);
 
         Title.Text = MapView1.NameOf(Math.Max(data.chapter, 1));
