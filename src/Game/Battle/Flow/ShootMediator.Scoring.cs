@@ -247,7 +247,7 @@ public sealed partial class ShootMediator
                 continue;
             if (!IsTimeLevel)
             {
-                middle += result.hitCollider!.Object.Position;
+                middle += result.hitRealPos;
                 count++;
             }
             else if (prices.TryGetValue(target.m_targetData.ID, out Currency? price) && price.value != 0)

@@ -4,7 +4,7 @@ using Windage.Engine.Assets;
 
 namespace Windage.Ui.Hud.Pieces;
 
-/// <summary>What a crown hangs on besides the score: with a rifle, that nobody is hurt who was not to be shot; with a shotgun, energy from many hits at once.</summary>
+/// <summary>What stands by the crown: with a rifle a heart, whole while nobody is hurt who was not to be shot; with a shotgun energy from several hits at once.</summary>
 public sealed class CrownAccessInfo : Component
 {
     private const float Flight = 0.5f;
