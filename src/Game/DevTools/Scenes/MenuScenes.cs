@@ -47,7 +47,11 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             SceneObject root = new SceneObject("Pages");
             root.Add<Canvas>().Order = 90;
             Resources.Load<Template>("UnPack/ChallengeView")!.Instantiate(root).Require<ChallengeView>()
-                .showChallenge([.. tables.ChallengeData.Select(row => new StageWrapperData { challengeData = row })]);
+                .showChallenge([.. tables.ChallengeData.SelectMany(WithStages)]);
+
+            // A weapon's stage after each fifth level.
+            static StageWrapperData[] WithStages(ChallengeDataDefine row) => row.ID % 5 > 0 ? [new StageWrapperData { challengeData = row }]
+                : [new StageWrapperData { challengeData = row }, new StageWrapperData { stageID = row.ID / 5, stageInsertIndex = row.ID }];
         },
         ["Loading"] = static () =>
         {

@@ -10,6 +10,7 @@ namespace Windage.Ui.Menus.Lobby;
 /// <summary>The lobby's bars: what the player owns, and the ways to the other screens, each from the level on at which it opens.</summary>
 public sealed class GameBGView : Component
 {
+    private const string AdGold = "Prefabs/UI/AdGetGoldPanel";
     private const int ADGold_OPEN_LEVEL = 14;
 
     [Child("Top/Gold/Value")] public Label dollarTxt { get; set; } = null!;
@@ -59,13 +60,13 @@ public sealed class GameBGView : Component
         Stars.SetNumber(data.starNumber);
         Hunt.Object.Active = IsNextOpen;
         Hunt.Object.FindDeep("Text")!.Require<Label>().Text = $"LEVEL {NextLevel}";
-        btnAdGold.Object.Active = StateLinks.Instance.Switches.IsWeaponLevelUp && PlayerProxy.Instance.maxlevel >= ADGold_OPEN_LEVEL;
+        btnAdGold.Object.Active = StateLinks.Instance.Switches.IsWeaponLevelUp && PlayerProxy.Instance.maxlevel >= ADGold_OPEN_LEVEL && OptionalScreens.Has(AdGold);
     }
 
     /// <summary>Gold for watching an ad: as much as the farthest level brings.</summary>
     private void OnClickBtnADGold()
     {
-        if (!SideButtons.TryOpen("Prefabs/UI/AdGetGoldPanel", out SceneObject? panel))
+        if (!SideButtons.TryOpen(AdGold, out SceneObject? panel))
             return;
         if (panel.Get<IAdGold>() is { } gold && DataManager.Instance.csvData.GetLevelByID(PlayerProxy.Instance.maxlevel) is { } level)
             gold.goldBaseNumber = level.coinsStar1 + level.coinsStar2 + level.coinsStar3;

@@ -12,6 +12,9 @@ public sealed class GameView : Component
 {
     public const string Root = "UnPack/GameRootNew2";
 
+    /// <summary>Between the bars.</summary>
+    private const float InSight = 0.7f;
+
     private MapView1? challengeView1;
     private UIBookMarkPanel? uiBookMarkPanel;
 
@@ -65,7 +68,9 @@ public sealed class GameView : Component
     private Vector2 WhereWon()
     {
         int played = Global.NextIsMachine ? Global.currLevel : Global.currLevel - 1;
-        return Plugin.GetAllInChildren<ChallengeItem>().Find(cell => cell.id == played && played > 0)?.Object.Rect!.ScreenPoint ?? new Vector2(Screen.Width, Screen.Height) / 2;
+        Vector2 middle = new Vector2(Screen.Width, Screen.Height) / 2;
+        return Plugin.GetAllInChildren<ChallengeItem>().Find(cell => cell.id == played && played > 0)?.Object.Rect!.ScreenPoint is { } place
+            && MathF.Abs(place.Y - middle.Y) < middle.Y * InSight ? place : middle;
     }
 
     /// <summary>Shows what the player got, on its way to where it lies from now on.</summary>
