@@ -2,6 +2,7 @@ using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
+using Windage.Engine.Ui;
 
 namespace Windage.Tests.Battle.Field;
 
@@ -102,6 +103,23 @@ public sealed class ShadingTests : GameTest
         Assert.Equal((new Color(0, 0, 1), 0.1f), (shared.Color, pond.Get("_specularLight")));
         BattleDataSource.Instance.SetThermal(false);
         Assert.Equal((new Color(0.2f, 0.5f, 0.1f), 0.7f), (shared.Color, pond.Get("_specularLight")));
+    }
+
+    [Fact]
+    public void TheLinesOfAScopeShineBeforeTheThermalPicture()
+    {
+        Camera eye = new SceneObject("eye").Add<Camera>(), panels = new SceneObject("panels").Add<Camera>();
+        new SceneObject("rig").Add(new Shoot { uiCamera = panels });
+        CrosshairObject crosshair = Resources.Load<Template>("Prefabs/Crosshairs/Crosshair")!.Instantiate().Require<CrosshairObject>();
+        Canvas view = crosshair.Object.GetInChildren<Canvas>(inactive: true)!;
+        Image line = crosshair.Scope!.GetInChildren<Image>(inactive: true)!;
+        Color dark = line.Tint;
+        crosshair.ShowIn(eye);
+        BattleDataSource.Instance.SetThermal(true);
+        Assert.Same(panels, view.Camera);
+        Assert.True(line.Tint.G > 0.9f);
+        BattleDataSource.Instance.SetThermal(false);
+        Assert.Equal((eye, dark), (view.Camera, line.Tint));
     }
 
     [Fact]

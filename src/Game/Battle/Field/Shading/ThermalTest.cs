@@ -8,14 +8,15 @@ namespace Windage.Battle.Field.Shading;
 public sealed class ThermalTest : Component
 {
     private Camera effectCamera = null!;
+    private Material? effectMat;
+
+    /// <summary>Kept while it is on: others that ask for pictures of another size would have it made anew each time.</summary>
     private RenderTarget? effectRT;
 
     public string shader { get; set; } = "hunt/SceneThermography";
 
     /// <summary>Lets all look warmer or colder, in shares of the scale.</summary>
     public float colorOffset { get; set; }
-
-    private Material? effectMat;
 
     protected override void OnEnabled()
     {
@@ -32,14 +33,24 @@ public sealed class ThermalTest : Component
         effectCamera.Thermal = false;
         effectCamera.BeforeDraw -= TakeAside;
         effectCamera.AfterDraw -= Show;
+        effectRT?.Return();
+        effectRT = null;
     }
 
-    private void TakeAside(Camera camera) => camera.Target = effectRT = RenderTarget.Rent(Screen.Width / 2, Screen.Height / 2);
+    private void TakeAside(Camera camera)
+    {
+        int width = Screen.Width / 2, height = Screen.Height / 2;
+        if (effectRT?.Width != width || effectRT.Height != height)
+        {
+            effectRT?.Return();
+            effectRT = RenderTarget.Rent(width, height);
+        }
+        camera.Target = effectRT;
+    }
 
     private void Show(Camera camera)
     {
         camera.Target = null;
         ScreenPass.Draw(effectMat!, effectRT!);
-        effectRT!.Return();
     }
 }

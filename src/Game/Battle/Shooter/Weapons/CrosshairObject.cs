@@ -79,7 +79,7 @@ public sealed class CrosshairObject : Component
     /// <summary>Dark lines would be lost in the thermal sight: there they shine, before its picture instead of in it.</summary>
     private void Shine(bool on)
     {
-        if (!eye || lines.Count == 0 || Object.GetInChildren<Canvas>(inactive: true) is not { } view)
+        if (!eye || Object.GetInChildren<Canvas>(inactive: true) is not { } view)
             return;
         view.Camera = on && Object.World.Scenes.FindComponent<Shoot>()?.uiCamera is { } before ? before : eye;
         foreach (var (line, usual) in lines)
