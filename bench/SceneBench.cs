@@ -16,7 +16,8 @@ internal static class SceneBench
         using Stage stage = new("Scene/Meadow");
         double middle = stage.Speed(QualityClass.MiddleLow), high = stage.Speed(QualityClass.High);
         yield return new Figure("meadow.fps", middle, "a second", 60, MoreIsBetter: true) { Ratio = stage.BesidePlain(QualityClass.MiddleLow) };
-        yield return new Figure("meadow.high.fps", high, "a second", 25, MoreIsBetter: true) { Ratio = stage.BesidePlain(QualityClass.High) };
+        // The best class smooths the whole picture and takes shadows from the sun: a plain program has no such passes to stand beside.
+        yield return new Figure("meadow.high.fps", high, "a second", 25, MoreIsBetter: true);
     }
 
     /// <summary>From nothing to the first picture of a field that was played before.</summary>

@@ -1,6 +1,11 @@
 // One look for everything outdoors: sun, sky, air and the tone curve. Lengths are units, five to the metre.
 uniform mat4 project;
 uniform vec4 air[10];
+#ifdef THERMAL
+const bool isThermal = true;
+#else
+const bool isThermal = false;
+#endif
 #define eye air[0].xyz
 #define now air[0].w
 #define sun air[1].xyz
@@ -8,7 +13,6 @@ uniform vec4 air[10];
 #define sunColor air[2].rgb
 #define exposure air[2].w
 #define skyColor air[3].rgb
-#define isThermal (air[3].w > .5)
 #define bounce air[4].rgb
 #define fogColor air[5].rgb
 #define cloudShade air[5].w

@@ -12,8 +12,7 @@ public static class DrawingTest
     {
         Plain.LookAtScreen(Screen.Width, Screen.Height);
         DrawState.Solid();
-        ShaderProgram program = material.ProgramFor(bones: false);
-        program.Use(Plain);
+        ShaderProgram program = material.ProgramFor(bones: false).Use(Plain);
         material.Apply(program);
         ShaderProgram.SetPose(program.Locate("place"), Matrix4x4.CreateTranslation(place));
         MeshBuffer buffer = MeshBuffer.Of(mesh);

@@ -1,8 +1,12 @@
+using System.Runtime.InteropServices;
+
 namespace Windage.Engine.Rendering;
 
 /// <summary>What draws the pictures, as far as it says.</summary>
-public static class GraphicsCard
+public static unsafe class GraphicsCard
 {
+    private static readonly delegate* unmanaged<void> Flush = FindFlush();
+
     /// <summary>Empty without a window.</summary>
     public static string Name { get; private set; } = "";
 
@@ -20,4 +24,14 @@ public static class GraphicsCard
         IsSoftware = name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || name.Contains("softpipe", StringComparison.OrdinalIgnoreCase)
             || name.Contains("software", StringComparison.OrdinalIgnoreCase) || name.Contains("basic render", StringComparison.OrdinalIgnoreCase);
     }
+
+    /// <summary>A processor that draws otherwise waits for the whole picture; so its other cores begin while this one goes on describing it.</summary>
+    internal static void StartOnPart()
+    {
+        if (IsSoftware && Flush != null)
+            Flush();
+    }
+
+    private static delegate* unmanaged<void> FindFlush() =>
+        NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32.dll" : "libGL.so.1", out nint library) && NativeLibrary.TryGetExport(library, "glFlush", out nint at) ? (delegate* unmanaged<void>)at : null;
 }

@@ -11,7 +11,7 @@ internal sealed unsafe class ModelPass
     private const int MostBones = 64;
 
     /// <summary>Beyond this distance a model's simpler twin is drawn.</summary>
-    private const float FarFrom = 150;
+    private static float FarFrom => Quality.Class >= QualityClass.MiddleHigh ? 150 : 80;
 
     private static readonly Material Plain = new(), Shadow = new() { Shader = "shadow" };
 
@@ -66,8 +66,7 @@ internal sealed unsafe class ModelPass
         foreach (Mesh mesh in model.Meshes)
         {
             bool skinned = mesh.IsSkinned && rest is not null;
-            ShaderProgram program = material.ProgramFor(skinned);
-            program.Use(view);
+            ShaderProgram program = material.ProgramFor(skinned).Use(view);
             material.Apply(program);
             Matrix4x4 at = mesh.Bone >= 0 && rest is not null && mesh.Bone < poses.Length ? rest[mesh.Bone] * poses[mesh.Bone] * place : place;
             ShaderProgram.SetPose(program.Locate("place"), at);

@@ -129,6 +129,7 @@ internal sealed class Renderer
 
         if (!isFine)
             models.Draw(view, list, camera.Mask, seeThrough: false);
+        GraphicsCard.StartOnPart();
         DrawState.Solid();
         DrawOthers(list, DrawStage.Solid, camera.Mask);
         if (camera.Clear == ClearMode.Sky)

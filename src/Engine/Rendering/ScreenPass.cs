@@ -28,8 +28,7 @@ public static class ScreenPass
     internal static void Draw(View view, Material material, Texture? source, float strength, bool isGrid = false)
     {
         DrawState.Flat(blend: source is null || material.IsSeeThrough);
-        ShaderProgram program = material.ProgramFor(bones: false);
-        program.Use(view);
+        ShaderProgram program = material.ProgramFor(bones: false).Use(view);
         material.Apply(program);
         ShaderProgram.Set(program.Locate("strength"), strength);
         ShaderProgram.Set(program.Locate("size"), new Vector4(view.Width, view.Height, 1f / view.Width, 1f / view.Height));

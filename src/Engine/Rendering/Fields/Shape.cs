@@ -35,6 +35,24 @@ internal sealed class Shape
         Triangle(a, c, d);
     }
 
+    /// <summary>Gives each triangle a front, clockwise on the side that its normals show to.</summary>
+    public void TurnOutward()
+    {
+        for (int i = 0; i + 2 < Indices.Count; i += 3)
+        {
+            Corner a = Corners[Indices[i]], b = Corners[Indices[i + 1]], c = Corners[Indices[i + 2]];
+            if (Vector3.Dot(Vector3.Cross(b.Place - a.Place, c.Place - a.Place), a.Normal + b.Normal + c.Normal) < 0)
+                (Indices[i + 1], Indices[i + 2]) = (Indices[i + 2], Indices[i + 1]);
+        }
+    }
+
+    /// <summary>Each triangle once more, turned round: for whoever sees it from behind.</summary>
+    public void AddBacks()
+    {
+        for (int i = 0, count = Indices.Count; i + 2 < count; i += 3)
+            Triangle(Indices[i], Indices[i + 2], Indices[i + 1]);
+    }
+
     /// <summary>A flat four-cornered face with a normal of its own.</summary>
     public void Face(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 color, float ambient = 1, Vector3? outward = null)
     {

@@ -21,6 +21,8 @@ internal sealed unsafe class ShaderProgram
     private readonly string name, keywords;
     private readonly Dictionary<string, int> locations = [];
     private readonly List<(int At, Vector4 Value, bool IsOld)> values = [];
+    private ShaderProgram? thermal;
+    private bool isThermal;
     private uint id;
     private int madeFor, seenSerial, projectAt, airAt;
 
@@ -46,9 +48,11 @@ internal sealed unsafe class ShaderProgram
     /// <summary>Raylib or a new picture may have bound another program since.</summary>
     public static void Forget() => current = null;
 
-    /// <summary>Makes it the one that draws, with the values of this picture.</summary>
-    public void Use(View view)
+    /// <summary>Makes it the one that draws, with the values of this picture. Gives what is in use: through a thermal sight that is a twin of it.</summary>
+    public ShaderProgram Use(View view)
     {
+        if (view.Thermal && !isThermal)
+            return (thermal ??= new ShaderProgram(name, $"{keywords} THERMAL") { isThermal = true }).Use(view);
         if (madeFor != generation)
             Load();
         if (current != this)
@@ -57,12 +61,13 @@ internal sealed unsafe class ShaderProgram
             current = this;
         }
         if (seenSerial == view.Serial)
-            return;
+            return this;
         seenSerial = view.Serial;
         if (projectAt >= 0)
             Rlgl.SetUniformMatrix(projectAt, Matrix4x4.Transpose(view.Project));
         if (airAt >= 0)
             SetAir(view);
+        return this;
     }
 
     /// <summary>−1 when the shader has no such value; setting that does nothing.</summary>
@@ -154,7 +159,7 @@ internal sealed unsafe class ShaderProgram
         air[0] = new Vector4(view.Eye, Time.Now);
         air[1] = new Vector4(light.Sun, light.Wind);
         air[2] = new Vector4(light.SunColor, light.Exposure);
-        air[3] = new Vector4(light.SkyColor, view.Thermal ? 1 : 0);
+        air[3] = new Vector4(light.SkyColor, 0);
         air[4] = new Vector4(light.Bounce, 0);
         air[5] = new Vector4(light.Fog, light.CloudShade);
         air[6] = new Vector4(light.FogSun, 0);

@@ -38,8 +38,7 @@ internal static unsafe class UiPass
         foreach (UiMesh.Run run in mesh.Runs)
         {
             Material material = run.Material ?? Plain;
-            ShaderProgram program = material.ProgramFor(bones: false);
-            program.Use(view);
+            ShaderProgram program = material.ProgramFor(bones: false).Use(view);
             if (run.Material is not null)
                 material.Apply(program);
             Rlgl.SetUniformMatrix(program.Locate("plane"), Matrix4x4.Transpose(plane));

@@ -22,9 +22,19 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
         lock (shapes)
         {
             if (!shapes.TryGetValue((plant.Line, plant.Variant, detail), out made))
-                shapes.Add((plant.Line, plant.Variant, detail), made = new Lazy<Shape>(() => plant.Kind.Make(plant.Recipe(land.Plan, detail))));
+                shapes.Add((plant.Line, plant.Variant, detail), made = new Lazy<Shape>(() => Make(plant, detail)));
         }
         return made.Value;
+    }
+
+    private Shape Make(Plant plant, int detail)
+    {
+        Shape shape = plant.Kind.Make(plant.Recipe(land.Plan, detail));
+        if (plant.Kind.IsClosed)
+            shape.TurnOutward();
+        else if (!plant.Kind.IsGrass)
+            shape.AddBacks();
+        return shape;
     }
 
     public Matrix4x4 PlaceOf(Plant plant, int detail) =>

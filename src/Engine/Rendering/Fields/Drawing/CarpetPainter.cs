@@ -83,8 +83,7 @@ internal sealed class CarpetPainter
             return;
         if (!Find(view, scope, out Vector3 middle))
             return;
-        ShaderProgram program = ShaderProgram.Get("carpet");
-        program.Use(view);
+        ShaderProgram program = ShaderProgram.Get("carpet").Use(view);
         ShaderProgram.SetTexture(0, ground);
         ShaderProgram.SetTexture(1, heights);
         ShaderProgram.SetTexture(2, cover);

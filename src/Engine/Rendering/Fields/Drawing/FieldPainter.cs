@@ -22,8 +22,8 @@ internal sealed class FieldPainter(Landscape land)
     {
         if (!IsReady())
             return;
-        DrawState.Solid(Cull.None);
         patches!.Draw(view);
+        DrawState.Solid(Cull.None);
         carpet?.Draw(view, ground!.Picture);
         ground!.Draw(view, land.Plan.Land.Grain);
         water?.Draw(view);

@@ -52,8 +52,7 @@ internal sealed class FloatPainter
         // Through a scope the specks near the eye would be giants.
         if (kind is null || view.Thermal || view.Nearness < 0.6f || Quality.Class == QualityClass.Low)
             return;
-        ShaderProgram program = ShaderProgram.Get("floats");
-        program.Use(view);
+        ShaderProgram program = ShaderProgram.Get("floats").Use(view);
         ShaderProgram.Set(program.Locate("kind"),
         [
             new Vector4(kind.Fall, kind.Drift, kind.Size * view.Zoom, kind.Strength), new Vector4(kind.Color, kind.Flutter),

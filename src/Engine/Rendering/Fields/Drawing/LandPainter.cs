@@ -82,8 +82,7 @@ internal sealed class LandPainter
 
     public void Draw(View view, float roughness)
     {
-        ShaderProgram program = ShaderProgram.Get("land", KeywordsFor(view));
-        program.Use(view);
+        ShaderProgram program = ShaderProgram.Get("land", KeywordsFor(view)).Use(view);
         ShaderProgram.SetTexture(0, ground.Id);
         ShaderProgram.SetTexture(1, grain.Id);
         ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), roughness));

@@ -48,8 +48,7 @@ internal sealed class PatchPainter
             return;
         SortNearlySorted();
 
-        ShaderProgram program = ShaderProgram.Get("plants");
-        program.Use(view);
+        ShaderProgram program = ShaderProgram.Get("plants").Use(view);
         int place = program.Locate("patchAt");
         // Lower classes see coarser things, and less grass.
         var (blur, share) = Quality.Class switch
@@ -66,6 +65,7 @@ internal sealed class PatchPainter
             // Whoever stands in the middle of far grass has its edge before his eyes.
             float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
             int detail = patch.IsGrass ? pixels > 150 ? 2 : pixels > 50 ? 1 : 0 : pixels > 40 ? 2 : pixels > 14 ? 1 : 0;
+            DrawState.Solid(patch.IsGrass ? Cull.None : Cull.Back);
             ShaderProgram.Set(place, new Vector4(patch.Centre, patch.Reach) * Unit);
             BufferOf(patch.Details[detail]).Draw(patch.IsGrass ? share : 1);
         }

@@ -141,8 +141,7 @@ internal sealed class SkyPainter
 
     private static ShaderProgram Use(View view, string shader, uint texture)
     {
-        ShaderProgram program = ShaderProgram.Get(shader);
-        program.Use(view);
+        ShaderProgram program = ShaderProgram.Get(shader).Use(view);
         if (texture != 0)
             ShaderProgram.SetTexture(0, texture);
         return program;

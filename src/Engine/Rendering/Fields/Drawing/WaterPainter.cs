@@ -26,8 +26,7 @@ internal sealed class WaterPainter
 
     public void Draw(View view)
     {
-        ShaderProgram program = ShaderProgram.Get("water");
-        program.Use(view);
+        ShaderProgram program = ShaderProgram.Get("water").Use(view);
         ShaderProgram.SetTexture(0, mirror.Id);
         ShaderProgram.Set(program.Locate("water"), new Vector4(water.Color, water.Waves));
         ShaderProgram.Set(program.Locate("frame"), new Vector4(WaterMirror.Left, WaterMirror.Right - WaterMirror.Left, WaterMirror.Top, WaterMirror.Top - WaterMirror.Bottom));

@@ -49,6 +49,9 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     /// <summary>Lights of it, which show on what is near.</summary>
     public Lamp[] Lamps { get; init; } = [];
 
+    /// <summary>Nobody sees its faces from behind, so those needn't be drawn.</summary>
+    public bool IsClosed { get; init; }
+
     /// <summary>Leans with the slope instead of standing upright.</summary>
     public bool Leans { get; init; }
 

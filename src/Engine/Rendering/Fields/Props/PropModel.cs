@@ -28,21 +28,13 @@ internal static class PropModel
     private static Model Make(string name, PropKind kind, uint a, uint b)
     {
         Shape shape = kind.Make(new Recipe(1, 2, Paint.Hex(a), Paint.Hex(b), 0));
-        Corner[] corners = [.. shape.Corners];
-        List<ushort> indices = [];
-        for (int i = 0; i + 2 < shape.Indices.Count; i += 3)
-        {
-            int first = shape.Indices[i], second = shape.Indices[i + 1], third = shape.Indices[i + 2];
-            // Fields draw both sides; here a front face is one that runs clockwise round its normal.
-            if (Vector3.Dot(Vector3.Cross(corners[second].Place - corners[first].Place, corners[third].Place - corners[first].Place), corners[first].Normal) < 0)
-                (second, third) = (third, second);
-            indices.AddRange([(ushort)first, (ushort)second, (ushort)third]);
-        }
+        shape.TurnOutward();
+        List<Corner> corners = shape.Corners;
         Vector3[] places = [.. corners.Select(c => c.Place * Landscape.UnitsPerMetre)];
         return new Model
         {
             Name = name,
-            Meshes = [new Mesh { Positions = places, Normals = [.. corners.Select(c => c.Normal)], Colors = [.. corners.Select(ColorOf)], Indices = [.. indices] }],
+            Meshes = [new Mesh { Positions = places, Normals = [.. corners.Select(c => c.Normal)], Colors = [.. corners.Select(ColorOf)], Indices = [.. shape.Indices.Select(i => (ushort)i)] }],
             Min = places.Aggregate(Vector3.Min),
             Max = places.Aggregate(Vector3.Max),
         };

@@ -7,9 +7,9 @@ internal static class Stones
 {
     public static readonly PropKind[] Kinds =
     [
-        new("rock", Growth.Solid, "rock", Rock) { Contact = 1.3f, Width = 1.1f, Height = 0.95f, Solids = [SolidPart.Box(1.7f, 0.95f, 1.6f)], IsHull = true, Leans = true, Wades = true },
-        new("cliff", Growth.Solid, "rock", Cliff) { Contact = 4, Width = 12, Height = 15, Solids = [SolidPart.Box(21, 14, 8)], IsLarge = true },
-        new("butte", Growth.Solid, "rock", Butte) { Contact = 9, Width = 7, Height = 16, Solids = [SolidPart.Post(6.5f, 15)], IsLarge = true },
+        new("rock", Growth.Solid, "rock", Rock) { Contact = 1.3f, Width = 1.1f, Height = 0.95f, Solids = [SolidPart.Box(1.7f, 0.95f, 1.6f)], IsHull = true, Leans = true, Wades = true, IsClosed = true },
+        new("cliff", Growth.Solid, "rock", Cliff) { Contact = 4, Width = 12, Height = 15, Solids = [SolidPart.Box(21, 14, 8)], IsLarge = true, IsClosed = true },
+        new("butte", Growth.Solid, "rock", Butte) { Contact = 9, Width = 7, Height = 16, Solids = [SolidPart.Post(6.5f, 15)], IsLarge = true, IsClosed = true },
         new("arch", Growth.Solid, "rock", Arch) { Contact = 3, Width = 8, Height = 9, Solids = [SolidPart.Box(3, 7, 3, -6), SolidPart.Box(3, 7, 3, 6)], IsLarge = true },
         new("grave", Growth.Solid, "rock", Grave) { Contact = 0.8f, Width = 0.4f, Height = 1.2f, Solids = [SolidPart.Box(0.8f, 1.2f, 0.3f)] },
     ];
