@@ -29,6 +29,9 @@ public sealed class AudioSource : Component
 
     [Hidden] public bool IsPlaying => main is { HasEnded: false, IsPaused: false };
 
+    /// <summary>Also by what plays on top.</summary>
+    [Hidden] public bool IsBusy => IsPlaying || once.Exists(static v => !v.HasEnded);
+
     /// <summary>Seconds into the clip.</summary>
     [Hidden] public float Position => main?.Position ?? 0;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Animation;
+using Windage.Engine.Audio;
 using Windage.Engine.Navigation;
 
 namespace Windage.Tests.Battle;
@@ -50,7 +51,7 @@ public sealed class AnimalBehaviourTests : TargetTest
     {
         List<TargetObject> all = Begin(Animal(1, new(0, 0, 100), "wolf"), Animal(2, new(40, 0, 100), "deer"));
         foreach (TargetObject each in all)
-            Of(each).Rests = [1];
+            Of(each).childStateArray_Normal = [1];
         ShowEnds();
         World.Run(3);
         foreach (TargetObject each in all)
@@ -153,7 +154,7 @@ public sealed class AnimalBehaviourTests : TargetTest
     public void OneThatLiesDownForALongRestGetsUpBeforeItRuns()
     {
         TargetObject deer = OnRoute(["0,0,100", "0,0,130"], [30, 30], "deer");
-        Of(deer).Rests = [0, 0, 1];
+        Of(deer).childStateArray_Normal = [0, 0, 1];
         ShowEnds();
         Assert.True(World.RunUntil(() => deer.normalBehavior!.IsLieDown(), 60));
         World.Run(3);
@@ -190,6 +191,27 @@ public sealed class AnimalBehaviourTests : TargetTest
                 standing.Add($"{each} at {each.m_targetData.Rotation}");
         }
         Assert.Empty(standing);
+    }
+
+    [Fact]
+    public void ARunningAnimalIsHeardAndSoIsItsFall()
+    {
+        TargetDataDefine[] rows = [.. new[] { "deer", "boar", "wolf", "bear" }.Select((kind, i) => Animal(i + 1, new(i * 40, 0, 100), kind))];
+        foreach (TargetDataDefine row in rows)
+            Tables.TargetEffectConfigure.Add(row.ID, new TargetEffectConfigureDefine { ID = row.ID, FallEffectAshSoundPath = "body_fall" });
+        List<TargetObject> all = Begin(rows);
+        ShowEnds();
+        World.Run(1);
+        foreach (TargetObject each in all)
+        {
+            AudioSource feet = each.normalBehavior!.effectHandleScript!.Require<AudioSource>();
+            Assert.False(feet.IsBusy);
+            each.normalBehavior.ForceRun();
+            Assert.True(World.RunUntil(() => feet.IsBusy, 3), $"{each} runs without a sound");
+            Shoot(each, "heart", 100);
+            Assert.True(World.RunUntil(() => SoundManager.Instance.IsPlaying("body_fall"), 3), $"{each} falls without a sound");
+            World.Run(2);
+        }
     }
 
     [Fact]

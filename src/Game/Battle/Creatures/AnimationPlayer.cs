@@ -9,13 +9,19 @@ public enum TargetObjAniState { idle, reaction, hit, death, wait, move, attack }
 /// The behaviour of a target's model. Each kind overrides what it can do; whatever it leaves answers 0 seconds or false, and its target
 /// then moves the model by clips.
 /// </summary>
-public abstract class AnimationPlayer : Component
+public class AnimationPlayer : Component
 {
     /// <summary>Owns the model; set when the target is built.</summary>
     [Hidden] public TargetObject? targetObj { get; set; }
 
     /// <summary>Once hit it falls to the ground, which the end of a match waits for.</summary>
     public virtual bool DropsDown => false;
+
+    /// <summary>Bursts into pieces of fruit: cameras keep off.</summary>
+    public virtual bool IsFruit => false;
+
+    /// <summary>What was hit there falls off or vanishes, and the projectile in it.</summary>
+    public virtual bool HidesProjectiles(Engine.Physics.Collider? hit) => false;
 
     /// <summary>True when it stopped the model itself.</summary>
     public virtual bool StopAnimation() => false;

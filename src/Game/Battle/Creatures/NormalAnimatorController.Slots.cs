@@ -46,6 +46,7 @@ public sealed partial class NormalAnimatorController
         if (targetObj!.hpManger is { } bar && bar)
             bar.OnDie();
         RemoveCollider();
+        normalBehavior.landingSpots?.ScareAll();
         if (!normalBehavior.HasRagdoll)
         {
             Death(Sink);

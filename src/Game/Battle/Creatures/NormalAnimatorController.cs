@@ -20,8 +20,11 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     /// <summary>Nobody lies down for fewer seconds.</summary>
     private const float LongRest = 12;
 
-    /// <summary>Weights of the poses at rest: feeds, looks, lies down.</summary>
-    public int[] Rests { get; set; } = [3, 3, 2];
+    // Weights of the poses of a state. At rest they are: feeds, looks, lies down.
+    public int[] childStateArray_Normal { get; set; } = [3, 3, 2];
+    public int[] childStateArray_Alert { get; set; } = [1];
+    public int[] childStateArray_Captured { get; set; } = [1, 1];
+    public int[] childStateArray_Attack { get; set; } = [1];
 
     /// <summary>Whether it stands alarmed for a while and then goes on; others lift their heads and run.</summary>
     public bool m_hasAlert { get; set; } = true;
@@ -58,7 +61,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         {
             if (field == value)
                 return;
-            Show(value, field);
+            Show(value);
             field = value;
         }
     }
@@ -102,26 +105,28 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
 
     // ---- what it shows
 
-    private void Show(AniState next, AniState previous)
+    private void Show(AniState next)
     {
         waitsFor = null;
         switch (next)
         {
             case AniState.Normal:
-                Push(-1, next, DrawRest());
+                if (targetObj is not { s_isDead: true })
+                    normalBehavior.landingSpots?.LandAll();
+                Push(-1, next, DrawPose(childStateArray_Normal, restTime >= LongRest ? childStateArray_Normal.Length : 2));
                 break;
             case AniState.Alert when m_hasAlert:
-                Push(-1, next, 1);
+                Push(-1, next, DrawPose(childStateArray_Alert));
                 CrossFadeIdle();
                 normalBehavior.AlertAction();
                 break;
             case AniState.Alert:
-                Push(-1, next, 1);
+                Push(-1, next, DrawPose(childStateArray_Alert));
                 CrossFadeIdle();
                 normalBehavior.Startle();
                 break;
             case AniState.Captured or AniState.Attack:
-                Push(-1, next, 1);
+                Push(-1, next, DrawPose(next == AniState.Attack ? childStateArray_Attack : childStateArray_Captured));
                 break;
             case AniState.Death:
                 if (moveSpeed < 0)
@@ -134,25 +139,23 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         }
     }
 
-    private int DrawRest()
+    /// <summary>Among the first ones, by weight.</summary>
+    private static int DrawPose(int[] weights, int atMost = int.MaxValue)
     {
-        int poses = restTime >= LongRest ? Rests.Length : Math.Min(Rests.Length, 2), left = World.Current.Dice.Range(0, Sum(poses));
+        int poses = Math.Min(weights.Length, atMost), sum = 0;
         for (int i = 0; i < poses; i++)
-            if ((left -= Rests[i]) < 0)
+            sum += weights[i];
+        int left = World.Current.Dice.Range(0, sum);
+        for (int i = 0; i < poses; i++)
+            if ((left -= weights[i]) < 0)
                 return i + 1;
         return 1;
     }
 
-    private int Sum(int poses)
-    {
-        int sum = 0;
-        for (int i = 0; i < poses; i++)
-            sum += Rests[i];
-        return sum;
-    }
-
     private void Push(float speed, AniState state, int child, float hitHorizontal = 0, float hitVertical = 0)
     {
+        if (speed > Run && normalBehavior.effectHandleScript is { } ground)
+            ground.RunEffect();
         moveSpeed = speed;
         animator.SetFloat("MoveSpeed", speed);
         animator.SetFloat("HitHorizontal", hitHorizontal);

@@ -60,7 +60,7 @@ public partial class NormalBehavior
             return;
         ResetEscPointData();
         ChooseGoal();
-        SetSpeed(Running);
+        SetSpeed(m_run);
     }
 
     /// <summary>Falls: the part next to the place takes the hit, the whole body is swept along. Calls when it lies still.</summary>

@@ -41,7 +41,7 @@ public partial class NormalBehavior
     private void SetOutRunning()
     {
         if (animatorController)
-            animatorController.Move(Running, startRun ??= StartRun);
+            animatorController.Move(m_run, startRun ??= StartRun);
     }
 
     private void StartRun()
@@ -49,7 +49,7 @@ public partial class NormalBehavior
         if (!isMoving)
             ChooseGoal();
         isMoving = true;
-        SetSpeed(Running);
+        SetSpeed(m_run);
     }
 
     private void ChooseGoal()

@@ -10,9 +10,6 @@ public partial class NormalBehavior
     /// <summary>A place on its way, and the seconds that it stands there; 0 passes by.</summary>
     private readonly record struct PointData(Vector3 position, int timeLength);
 
-    /// <summary>Move-speed values of the animator.</summary>
-    private const float Walking = 0.001f, Running = 1;
-
     /// <summary>Degrees a second: one that strolls turns in a curve, one that is frightened on the spot.</summary>
     private const float StrollingTurn = 70, RunningTurn = 180;
 
@@ -83,7 +80,7 @@ public partial class NormalBehavior
     private void SetOut()
     {
         if (animatorController)
-            animatorController.Move(Walking, startWalk ??= StartWalk);
+            animatorController.Move(m_walk, startWalk ??= StartWalk);
     }
 
     private Action? startWalk, startRun;
@@ -94,7 +91,7 @@ public partial class NormalBehavior
         if (!isMoving)
             GoTo(route[m_index].position);
         isMoving = true;
-        SetSpeed(Walking);
+        SetSpeed(m_walk);
     }
 
     /// <summary>False when no way leads there: then it has arrived where it stands.</summary>

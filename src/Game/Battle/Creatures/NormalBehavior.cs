@@ -41,6 +41,10 @@ public partial class NormalBehavior : Component
     public float m_minSpeed { get; set; }
     public float m_maxSpeed { get; set; }
 
+    /// <summary>How the animator blends walk (0) and run (1) in each of the two.</summary>
+    public float m_walk { get; set; } = 0.001f;
+    public float m_run { get; set; } = 1;
+
     /// <summary>Its z is how far before the shooter an attack stops.</summary>
     public Vector3 m_attackPointOffset { get; set; } = new(0, 0, 11);
 
@@ -50,6 +54,10 @@ public partial class NormalBehavior : Component
 
     [Hidden] public TargetObject? targetObject { get; private set; }
     [Hidden] public NormalAnimatorController? animatorController { get; private set; }
+    [Hidden] public EffectHandleScript? effectHandleScript { get; private set; }
+
+    /// <summary>None where no birds sit on it.</summary>
+    [Hidden] public ILandingSpots? landingSpots { get; private set; }
 
     /// <summary>Chance in percent that it turns back at the end of its flight.</summary>
     [Hidden] public int m_returnWeight { get; private set; }
@@ -93,6 +101,8 @@ public partial class NormalBehavior : Component
         agent = Get<Agent>();
         animatorController = Get<NormalAnimatorController>();
         ragdoll = Object.GetInChildren<Ragdoll>(inactive: true);
+        effectHandleScript = Object.GetInChildren<EffectHandleScript>(inactive: true);
+        landingSpots = Get<ILandingSpots>();
     }
 
     protected override void OnStart()
@@ -145,8 +155,10 @@ public partial class NormalBehavior : Component
     /// <summary>A shot fell near it, or another one died. One that runs already doesn't care.</summary>
     public virtual void Alert()
     {
-        if (animatorController && animatorController.behaviorType == NormalAnimatorController.BehaviorType.Normal)
-            animatorController.aniState = NormalAnimatorController.AniState.Alert;
+        if (!animatorController || animatorController.behaviorType != NormalAnimatorController.BehaviorType.Normal)
+            return;
+        animatorController.aniState = NormalAnimatorController.AniState.Alert;
+        landingSpots?.ScareAll();
     }
 
     /// <summary>Stands and looks for a while.</summary>

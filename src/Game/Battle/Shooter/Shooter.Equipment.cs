@@ -123,8 +123,12 @@ public sealed partial class Shooter
             (aimCtrl.eye, aimCtrl.scope, aimCtrl.targetMgr) = (eyeCamera.Object, m_transScopePos ?? m_transCrosshairPos, targetMgr);
             DragProcessor.IsWatchMode = mCurPlayer?.mode == GameMode.Watch;
         }
-        if (bits == Shoot_Res_Status.AttendAnim && Panel?.GuideShot(OnShootReady) != true)
+        if (bits != Shoot_Res_Status.AttendAnim)
+            return;
+        if (Panel?.GuideShot(OnShootReady) != true)
             OnShootReady();
+        if (UIManager.openTargetFlash(mCurPlayer?.choosenFieldID ?? 0))
+            targetMgr?.PlayFlashAni();
     }
 
     private void JumpFieldAttendAnim(Shoot_Res_Status bits)
@@ -151,7 +155,7 @@ public sealed partial class Shooter
     public int GetUseItemState()
     {
         int state = 0;
-        foreach (int id in mCurPlayer?.levelItemIDList ?? [])
+        foreach (int id in BattleLinks.Instance.IsUseLevelItem ? mCurPlayer?.levelItemIDList ?? [] : [])
             state = (LevelItemType)LevelItemManager.GetLevelItemsByID(id).itemType switch
             {
                 LevelItemType.Grenade or LevelItemType.Pistol => 2,

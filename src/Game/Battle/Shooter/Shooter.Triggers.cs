@@ -6,7 +6,7 @@ public sealed partial class Shooter
     private const float checkCrossHairStep = 0.05f;
 
     private float checkCrossHairDeltaTime, newCooldownTimer;
-    private bool canFire, btnCanFire, btnScreenInit = true;
+    private bool canFire, btnCanFire;
 
     /// <summary>Whether it is looked for targets under the crosshair.</summary>
     [Hidden] public bool checkCrossHair { get; set; } = true;
@@ -33,11 +33,8 @@ public sealed partial class Shooter
             CheckCrossHairFire();
         }
         // Nothing needs to be drawn first.
-        if (HasButton && btnScreenInit && !touchOverUI())
-        {
-            btnScreenInit = false;
+        if (HasButton && status == Shoot_Status.Idle && !touchOverUI())
             SetStatusAimMachinegun();
-        }
         if (status == Shoot_Status.Aiming && !isStopShoot && (canFire || btnCanFire && HasButton) && IsNextBullet(ref newCooldownTimer))
             FireBullet(ref newCooldownTimer, LookPast());
     }

@@ -119,7 +119,8 @@ public sealed partial class Shooter : Component
         if (player.mode == GameMode.Play)
             DragProcessor.IsWatchMode = false;
         BattlePause.Watch();
-        (original_Fov, original_gun_fov) = (eyeCamera.FieldOfView, gunCamera.FieldOfView);
+        bool hasBanner = gameType == BattleType.TargetPractice && StateLinks.Instance.Switches.persistentBanner;
+        (original_Fov, original_gun_fov) = (hasBanner ? FovBesideBanner : eyeCamera.FieldOfView, gunCamera.FieldOfView);
         int arrows = 1;
         if (gameType == BattleType.TargetPractice)
         {
@@ -129,6 +130,7 @@ public sealed partial class Shooter : Component
         }
         else
         {
+            aimCtrl.m_parentTrans.LocalRotation = Angles.FromEuler(LookIntoRooms, 0, 0);
             fieldManager.JumpAttend(JumpFieldAttendAnim);
         }
         HandLike(player.curHand);
@@ -140,11 +142,12 @@ public sealed partial class Shooter : Component
         aimCtrl.Init(presets.CameraHorizontalFreeRange, presets.CameraVerticalFreeRange, player,
             fieldShape?.HumanVerticalFreeArea ?? [], fieldShape?.HumanHorizontalFreeArea ?? []);
         LoadArrow(arrows);
-        if (armCtrl)
+        if (armCtrl && StateLinks.Instance.Switches.IsWeaponLevelUp)
             armCtrl.InitWeaponParts(player.weapon?.id ?? 0);
     }
 
     private const int DungeonArrows = 5;
+    private const float FovBesideBanner = 55, LookIntoRooms = 6;
 
     /// <summary>The eye sees as much as the level wants.</summary>
     public void adjustCamera(FieldDataDefine field)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Input;
 using Windage.Engine.Physics;
 
 namespace Windage.Tests.Battle.Shooting;
@@ -30,6 +31,23 @@ public sealed class AimHelpTests : ShootingTest
         World.Step();
         Assert.Same(right, aim.findMiniProjection(cal: true).nearTarObj);
         Assert.Same(right, aim.findMiniProjection(cal: false).nearTarObj);
+    }
+
+    [Fact]
+    public void WithoutAPlayerTheAimIsPushedAndRunsOut()
+    {
+        Take(34);
+        AimController aim = new SceneObject("Aim", new SceneObject("View")).Add<AimController>();
+        aim.BeginTouch();
+        aim.OnAim();
+        Touch(TouchPhase.Began);
+        Touch(TouchPhase.Moved, new Vector2(30, 0));
+        float pushed = aim.m_parentTrans.LocalEuler.Y;
+        World.Run(1);
+        float turned = aim.m_parentTrans.LocalEuler.Y;
+        World.Run(1);
+        float runsOut = aim.m_parentTrans.LocalEuler.Y - turned;
+        Assert.True(pushed > 0 && turned > pushed && runsOut > 0 && runsOut < turned - pushed, $"{pushed}, {turned}, {runsOut}");
     }
 
     [Fact]

@@ -124,13 +124,7 @@ public sealed class AimTests : ShootingTest
     [Fact]
     public void AMachineGunFiresWhileTheFingerDrags()
     {
-        // None is for sale yet.
-        DataManager.Instance.InitData();
-        GamePredata.Instance.InitData();
-        DataManager.Instance.csvData.GetWeaponByid(17)!.weaponType = (int)WeaponType.Machinegun;
-        TargetObject[] herd = [];
-        Take(17, prepare: _ => herd = [.. new[] { 100, 108, 116, 124 }.Select(z => Range.Place(Deer, new Vector3(0, 0, z)))]);
-        Range.LookAt(new Vector3(0, 5, 120));
+        TargetObject[] herd = TakeMachineGunToAHerd();
         Touch(TouchPhase.Began);
         for (int i = 0; i < 60; i++)
             Touch(TouchPhase.Moved, new Vector2(0, i % 2));
@@ -141,6 +135,41 @@ public sealed class AimTests : ShootingTest
         Assert.InRange(seen, 2, 10);
         World.Run(2);
         Assert.Equal(seen, Range.ShotsSeen);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhereItIsSwitchedOnAButtonOrTheCrosshairIsTheTrigger(bool hasButton)
+    {
+        (BattleLinks.Instance.touchBtnShoot, BattleLinks.Instance.crossHairShoot) = (hasButton, !hasButton);
+        TargetObject[] herd = TakeMachineGunToAHerd();
+        if (hasButton)
+        {
+            World.Run(1);
+            Assert.Equal(0, Range.ShotsSeen);
+            Shooter.PressFireBtn(true);
+        }
+        World.Run(2);
+        Assert.InRange(Range.ShotsSeen, 2, 12);
+        Assert.Contains(herd, static deer => deer.m_life < deer.MaxLife);
+        Shooter.PressFireBtn(false);
+        Range.LookAt(new Vector3(0, 200, 120));
+        // The last that died is watched for a while.
+        World.Run(3);
+        int seen = Range.ShotsSeen;
+        World.Run(1);
+        Assert.Equal(seen, Range.ShotsSeen);
+    }
+
+    private TargetObject[] TakeMachineGunToAHerd()
+    {
+        // None is for sale yet.
+        DataManager.Instance.InitData();
+        GamePredata.Instance.InitData();
+        DataManager.Instance.csvData.GetWeaponByid(17)!.weaponType = (int)WeaponType.Machinegun;
+        TargetObject[] herd = [];
+        Take(17, prepare: _ => herd = [.. new[] { 100, 108, 116, 124 }.Select(z => Range.Place(Deer, new Vector3(0, 0, z)))]);
+        Range.LookAt(new Vector3(0, 5, 120));
+        return herd;
     }
 
     private static void Show(string text)

@@ -170,7 +170,11 @@ public sealed class ArrowObject : Component
             shadow.Object.SetParent(Object);
         if (obstacle is not null)
             Object.Position = obstacle.hitRealPos;
-        if (!isMachinegun && scar)
+        if (isMachinegun)
+            return;
+        if (final_to.aniPlayer && final_to.aniPlayer.HidesProjectiles(hit.hitCollider))
+            Object.Active = false;
+        else if (scar)
             scar.showScar(hit.hitRealPos, hit.hitNormal, data.weaponId);
     }
 

@@ -57,6 +57,19 @@ public sealed class CrosshairObject : Component
             AnimUtility.SafePlay(m_anim, nameof(Bow_Anim.hit));
     }
 
+    /// <summary>The same for machine guns, whose shots come faster than the clips end.</summary>
+    public void PlayAnimWithMachinegun(Bow_Anim phase, float speed)
+    {
+        if (m_anim is null || phase == mCurStatus)
+            return;
+        bool isBusy = m_anim.IsPlaying(mCurStatus.ToString());
+        mCurStatus = phase;
+        if (phase == Bow_Anim.shoot)
+            AnimUtility.SetSpeed(m_anim, nameof(Bow_Anim.shoot), speed);
+        if (phase is Bow_Anim.pull or Bow_Anim.end or Bow_Anim.stand or Bow_Anim.shoot || phase == Bow_Anim.idle && !isBusy)
+            AnimUtility.SafePlay(m_anim, phase.ToString());
+    }
+
     /// <summary>Appears in what this camera sees.</summary>
     public void ShowIn(Camera eye)
     {
@@ -96,6 +109,7 @@ public sealed class CrosshairObject : Component
         AnimUtility.SafePlay(m_anim, clip);
     }
 
-    private void Hide() => Object.SetLayerDeep(HiddenLayer);
-    private void Show() => Object.SetLayerDeep(s_localLayerIndex);
+    public void SetLayer(int layer) => Object.SetLayerDeep(layer);
+    private void Hide() => SetLayer(HiddenLayer);
+    private void Show() => SetLayer(s_localLayerIndex);
 }

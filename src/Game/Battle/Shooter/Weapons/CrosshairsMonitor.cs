@@ -48,6 +48,26 @@ public sealed class CrosshairsMonitor : Component
         }
     }
 
+    public enum CrossHairStateType { Hide, Show }
+
+    [Hidden]
+    public CrossHairStateType CrossHairState
+    {
+        get => Object.Active ? CrossHairStateType.Show : CrossHairStateType.Hide;
+        set => Object.Active = value == CrossHairStateType.Show;
+    }
+
+    /// <summary>Settles from wherever the arms are; from the start they begin thrown apart, or come apart.</summary>
+    public void BeginCrossHairSpread(bool start, bool expand)
+    {
+        if (!start)
+            Spread(spread, 0, IsExpand);
+        else if (expand)
+            Spread(m_MaxQuadrantSpread, 0, IsExpand);
+        else
+            Spread(0, m_MaxQuadrantSpread, IsExpand);
+    }
+
     /// <summary>Throws the arms apart, and lets them settle.</summary>
     public void Fire() => Spread(m_MaxQuadrantSpread, 0, isOut: false);
 

@@ -17,6 +17,8 @@ public sealed class EquipTemplateLoader
 
     public void init(string name, DetectHardware hardware, EquipType type) => path = $"{pathGenerator(type)}/{name}";
 
+    public void skip(params string[] skinPaths) => throw new NotSupportedException("Do NOT SUPPORT CHANGE SKIN RIGHT NOW!");
+
     public Routine LoadAsync(SceneObject? parent, Action<SceneObject> done, Action? failed = null) =>
         ResLoaderMgr.Instance.LoadAsync<Template>(path, null, ResCacheMode.No_Cache | ResCacheMode.Template, null, template =>
         {

@@ -1,0 +1,102 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Audio;
+using Windage.Engine.Physics;
+
+namespace Windage.Battle.Creatures;
+
+/// <summary>What an animal stirs up where its feet and its dead body touch the ground: dust or water, and how that sounds.</summary>
+[Requires(typeof(AudioSource))]
+public sealed class EffectHandleScript : Component
+{
+    /// <summary>What it is on.</summary>
+    public enum OnRegion { None, Ground, Water }
+
+    // Seconds between two steps that can be told apart, steps from one cloud of dust to the next, and units a second of a fall that is heard.
+    private const float LeastPause = 0.09f, LeastFall = 4;
+    private const int StepsOfACloud = 5;
+
+    private static readonly int WaterLayer = Layers.Number("SelfWater"), Below = Layers.Mask("Ground", "SelfWater");
+
+    private NormalBehavior? normalBehavior;
+    private Ragdoll? ragdoll;
+    private TargetEffectConfigureDefine effects = new();
+    private float steppedAt, fastest;
+    private int steps;
+
+    /// <summary>One foot on the ground.</summary>
+    public AudioClip? stepSound { get; set; }
+
+    public OnRegion onRegion { get; private set; }
+
+    /// <summary>The dead body has come down.</summary>
+    public bool isCollision { get; private set; }
+
+    private static bool ShowsAll => DetectHardware.Instance.performance >= End_Device.MiddleHighEnd;
+
+    protected override void OnStart()
+    {
+        Require<AudioSource>().Spatial = true;
+        (normalBehavior, ragdoll) = (Object.GetInParents<NormalBehavior>(), Get<Ragdoll>());
+        if (normalBehavior is { targetObject: { } target })
+            effects = DataManager.Instance.csvData.GetTargetEffectConfigureByID(target.m_targetData.ID, effects)!;
+    }
+
+    /// <summary>The model's clips call it at each footfall. Only those that run are heard.</summary>
+    public void step()
+    {
+        if (normalBehavior is not { animatorController.Runs: true } || Time.Now - steppedAt < LeastPause)
+            return;
+        steppedAt = Time.Now;
+        if (SoundManager.Instance.IsSoundOn)
+            Require<AudioSource>().PlayOnce(stepSound);
+        if (ShowsAll && ++steps % StepsOfACloud == 0)
+            RunEffect();
+    }
+
+    /// <summary>Dust under its feet, or a splash where it runs into water.</summary>
+    public void RunEffect()
+    {
+        OnRegion before = onRegion;
+        if (!FindGround(out Vector3 place))
+            return;
+        if (onRegion == OnRegion.Ground)
+        {
+            EffectPlay(effects.RunEffectAsh, place);
+        }
+        else if (before != OnRegion.Water && ShowsAll)
+        {
+            EffectPlay(effects.RunEffectWater, place);
+            Global.SoundEffPlay([effects.WaterFlowerEffectSoundPath, effects.WaterFlowerEffectSoundPath01]);
+        }
+    }
+
+    protected override void Tick()
+    {
+        if (isCollision || ragdoll is not { IsFalling: true } || normalBehavior is not { targetObject.s_isDead: true })
+            return;
+        // What falls has come down when it is suddenly slower.
+        float falls = -ragdoll.Velocity.Y;
+        fastest = Math.Max(fastest, falls);
+        if (fastest < LeastFall || falls > fastest / 2 || !FindGround(out Vector3 place))
+            return;
+        isCollision = true;
+        bool inWater = onRegion == OnRegion.Water;
+        EffectPlay(inWater ? effects.FallEffectWater : effects.FallEffectAsh, place);
+        Global.SoundEffPlay(inWater ? effects.FallEffectWaterSoundPath : effects.FallEffectAshSoundPath);
+    }
+
+    private bool FindGround(out Vector3 place)
+    {
+        bool isFound = Rays.Cast(Object.Position + new Vector3(0, 5, 0), -Vector3.UnitY, out Hit hit, 100, Below);
+        place = hit.Point;
+        onRegion = !isFound ? OnRegion.None : hit.Layer == WaterLayer ? OnRegion.Water : OnRegion.Ground;
+        return isFound;
+    }
+
+    private static void EffectPlay(int effectID, Vector3 position)
+    {
+        if (effectID >= 1 && DataManager.Instance.csvData.GetEffectByID(effectID) is { } row)
+            Global.CreateEffect($"Prefabs/Effect/{row.assetPath}", position);
+    }
+}
