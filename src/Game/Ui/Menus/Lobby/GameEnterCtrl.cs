@@ -2,8 +2,8 @@ using Windage.Engine.Animation;
 
 namespace Windage.Ui.Menus.Lobby;
 
-/// <summary>A button into the next level that draws the eye again and again.</summary>
-public sealed class GameEnterCtrl : Component
+/// <summary>Lets the button into the next level draw the eye.</summary>
+public static class GameEnterCtrl
 {
     /// <summary>Plays the clip, and in a loop once more after each pause, as long as it is there.</summary>
     public static void PlayAni(ClipPlayer? animation, string clipName, float interval, bool loop)
