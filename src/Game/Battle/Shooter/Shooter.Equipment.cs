@@ -171,7 +171,8 @@ public sealed partial class Shooter
     public void PlayerOnReady(bool isCancelShoot, bool isNewRound, bool needFillBullets)
     {
         DragProcessor.IsActivated = !(isNewRound || needFillBullets) || mCurPlayer?.maxRoundIndex > 0 && IsHunt;
-        bool isTouched = Engine.Input.Touches.Count > 0, isShotgun = Weapon.IsShotgun(), isMachinegun = Weapon == WeaponType.Machinegun;
+        // A finger that is being lifted holds no weapon up any more.
+        bool isTouched = InputHelper.IsPress, isShotgun = Weapon.IsShotgun(), isMachinegun = Weapon == WeaponType.Machinegun;
         if (isShotgun && !isNewRound && isTouched)
             input.ForceDragging();
         // Bows and the like are handled as rifles are.

@@ -62,6 +62,19 @@ public sealed class AimTests : ShootingTest
     }
 
     [Fact]
+    public void AShortTapLeavesTheShotgunAtRest()
+    {
+        Take(23);
+        Touch(TouchPhase.Began);
+        LetGo();
+        World.Run(0.3f);
+        Assert.Equal((Shooter.Shoot_Status.Idle, 0), (Shooter.status, Range.ShotsSeen));
+        Draw();
+        LetGo();
+        SeeShot();
+    }
+
+    [Fact]
     public void AFingerThatStaysOnTheShotgunDrawsAgain()
     {
         Take(23);
