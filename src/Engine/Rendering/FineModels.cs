@@ -56,15 +56,29 @@ internal sealed class FineModels
             ModelRenderer model = list.Models[i];
             if (model.Model is null || !Layers.Holds(camera.Mask, model.Object.Layer) || !model.IsSeenBy(view, out float distance, out _))
                 continue;
-            model.Measure(out Vector3 centre, out float radius);
-            Vector3 at = camera.WorldToViewport(centre);
-            float half = radius * view.Zoom / Math.Max(at.Z - radius, camera.Near);
-            Vector2 middle = new(at.X, at.Y), reach = new(half * view.Height / view.Width, half);
-            (low, high) = (Vector2.Min(low, middle - reach), Vector2.Max(high, middle + reach));
+            Frame(model, camera);
             Distance = Math.Max(Distance, distance);
         }
         (low, high) = (Vector2.Clamp(low, Vector2.Zero, Vector2.One), Vector2.Clamp(high, Vector2.Zero, Vector2.One));
         return high.X > low.X && high.Y > low.Y;
+    }
+
+    /// <summary>Its corners as the camera sees them, with some room for bones that move.</summary>
+    private void Frame(ModelRenderer renderer, Camera camera)
+    {
+        Model model = renderer.Model!;
+        Vector3 middle = (model.Min + model.Max) / 2, reach = (model.Max - model.Min) * (model.Skeleton is null ? 0.51f : 0.55f);
+        for (int i = 0; i < 8; i++)
+        {
+            Vector3 corner = middle + reach * new Vector3((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1);
+            Vector3 seen = camera.WorldToViewport(Vector3.Transform(corner, renderer.Place));
+            if (seen.Z < camera.Near)
+            {
+                (low, high) = (Vector2.Zero, Vector2.One);
+                return;
+            }
+            (low, high) = (Vector2.Min(low, new Vector2(seen.X, seen.Y)), Vector2.Max(high, new Vector2(seen.X, seen.Y)));
+        }
     }
 
     private void CutOut(int width, int height)

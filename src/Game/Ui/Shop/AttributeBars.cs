@@ -1,4 +1,5 @@
 using System.Globalization;
+using Windage.Engine.Animation;
 using Windage.Engine.Ui;
 
 namespace Windage.Ui.Shop;
@@ -39,6 +40,14 @@ public sealed class AttributeBars
             rows[i]["Text2"].Active = gain != 0;
             rows[i]["Text2"].Require<Label>().Text = (gain > 0 ? "+" : "") + Number(gain);
         }
+    }
+
+    /// <summary>Whatever has gained shines up.</summary>
+    public void Celebrate(float[] gains)
+    {
+        for (int i = 0; i < rows.Length; i++)
+            if (gains[i] != 0)
+                rows[i].Require<ClipPlayer>().Play("improve");
     }
 
     /// <summary>Lets a figure and its bar grow from nothing.</summary>

@@ -18,7 +18,9 @@ public sealed class PriceTags
         ShowPrice(gold, "originalText", weapon, CostData.CurrencyType.Gold, isCheaper);
         ShowPrice(diamonds, "discountText", weapon, CostData.CurrencyType.Diamond, isCheaper);
         SceneObject tag = gold["tag"];
-        tag.Active = weapon.weaponState == ShopWeaponState.Unlock;
+        bool isLocked = weapon.weaponState == ShopWeaponState.Unlock;
+        tag.Active = isLocked;
+        gold.Require<UiGroup>().Grey = isLocked ? 0.85f : 0;
         tag["Text"].Require<Label>().Text = $"CHAP{weapon.unlockBuyLevel}";
         discount.Active = isCheaper;
         if (isCheaper)

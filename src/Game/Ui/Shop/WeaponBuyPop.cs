@@ -27,7 +27,7 @@ public sealed class WeaponBuyPop : UISubController
     {
         WeaponData weapon = weaponShopData.GetCurrentWeaponData();
         s_WeaponNameText.Text = weapon.name;
-        s_Text.SetNumber(weapon.PriceIn(Currency));
+        s_Text.Text = BattleDataSource.Numdispose($"{weapon.PriceIn(Currency)}");
         (s_GoldIcon.Active, s_DiamondIcon.Active) = (Currency == CostData.CurrencyType.Gold, Currency == CostData.CurrencyType.Diamond);
     }
 

@@ -87,6 +87,7 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
 
     private void Pay(CostData.CurrencyType currency)
     {
+        float[] gains = weaponShopData.GetUpgradeData(out _);
         if (!weaponShopData.Upgrade(currency))
         {
             Tip(currency == CostData.CurrencyType.Gold ? TooLittleGoldText : TooFewDiamondsText);
@@ -94,6 +95,7 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
         }
         ShowBalances();
         UpdatePanel();
+        bars.Celebrate(gains);
     }
 
     protected override void OnExit()

@@ -14,7 +14,7 @@ public sealed class HuntWeaponUI : WeaponPanel
     {
         base.Init(root);
         root.Bind("WeaponShow/BottomBG/btn_Enter", OnClosePanel);
-        root["WeaponShow/TopBG/parent/Text"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText)}{Level.realID}";
+        root["WeaponShow/TopBG/parent/Text"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText)} {Level.realID}";
         AddMessage(UIMessageContent.GotoWeaponShopUp, GotoWeaponShop);
     }
 
