@@ -29,17 +29,17 @@ public sealed class MonetisationEntry : Component
         BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
         BattleLinks.Instance.IsUseLevelItem = ContrastTest.IsUseLevelItem;
         BattleLinks.Instance.OpenWind = ContrastTest.OpenWind;
+        BattleLinks.Instance.fastShooting = ContrastTest.fastShooting;
+        BattleLinks.Instance.crossHairShoot = ContrastTest.crossHairShoot;
+        BattleLinks.Instance.touchBtnShoot = ContrastTest.touchBtnShoot;
+        BattleLinks.Instance.hengTouchBtnShoot = ContrastTest.hengTouchBtnShoot;
         Follow(ProfileLinks.Current);
+        SocialClient.Instance.Init(OnFBInitialized, FacebookSDKMgr.OnHideGame);
     }
 
     protected override void OnStart()
     {
         GMS.instance.Init();
-        if (Preferences.Has(ContrastTest.CONTRAST_NEW))
-        {
-            EventRecorder.Instance.Log(new Report(EventTable.Social, "EVT_VERSION_OPEN", [new("version", Global.Version)]));
-            EventRecorder.Instance.Log(new Report(EventTable.Social, "EVT_CONTRAST_TEST", [new("CONTRAST_ID", GMS.ABTestId)]));
-        }
         if (Preferences.GetInt(GoogleConversion.DoneKey) == 0)
             GoogleConversion.Check(static (attributed, reply) =>
             {
@@ -47,6 +47,18 @@ public sealed class MonetisationEntry : Component
                 if (attributed)
                     AdjuestHelper.LogGoogleConversion(reply);
             });
+    }
+
+    /// <summary>The social network is there.</summary>
+    private static void OnFBInitialized()
+    {
+        SocialClient.Instance.ActivateApp();
+        Log.Info("Facebook init done");
+        if (Preferences.Has(ContrastTest.CONTRAST_NEW))
+        {
+            SocialClient.Instance.LogAppEvent("EVT_VERSION_OPEN", new KeyValuePair<string, object>("version", Global.Version));
+            SocialClient.Instance.LogAppEvent("EVT_CONTRAST_TEST", new KeyValuePair<string, object>("CONTRAST_ID", GMS.ABTestId));
+        }
         if (Preferences.GetInt(FacebookDeeplink.DoneKey) != 0)
             return;
         FacebookDeeplink.Check();
@@ -65,11 +77,16 @@ public sealed class MonetisationEntry : Component
         group = ContrastTest.RandomGroupId();
         Preferences.SetInt(ContrastTest.CONTRAST_TEST_KEY, group);
         Preferences.SetInt(ContrastTest.CONTRAST_NEW, 1);
-        EventRecorder.Instance.Log(new Report(EventTable.Social, "fb_mobile_complete_registration",
-            [new("fb_registration_method", ContrastTest.GetGroupName(group))]));
-        Log.Info($"Facebook LogAppEvent: {ContrastTest.GetGroupName(group)}");
+        Game.WaitCallUntil(static () => SocialClient.Instance.IsInitialized, () => LogContrastTestGroupIdInFB(group));
         AdjuestHelper.Instance.LogABTestingGroupId(group);
         return group;
+    }
+
+    private static void LogContrastTestGroupIdInFB(int group)
+    {
+        string name = ContrastTest.GetGroupName(group);
+        SocialClient.Instance.LogAppEvent("fb_mobile_complete_registration", new KeyValuePair<string, object>("fb_registration_method", name));
+        Log.Info($"Facebook LogAppEvent: {name}");
     }
 
     private static void Follow(ProfileLinks profile)

@@ -80,6 +80,18 @@ public sealed class MonetisationTests : GameTest
     }
 
     [Fact]
+    public void WhatTheAdServiceTellsCanBeTriedOutByName()
+    {
+        World.Step();
+        AdProvider ads = AdManager.instance.adProvider!;
+        ads.InvokeEvent("BannerLoaded");
+        ads.InvokeEvent("InterstitialOpened");
+        Assert.Equal((AdState.Loaded, 0f), (AdManager.instance.bannerState, Time.Scale));
+        ads.InvokeEvent("InterstitialClosed");
+        Assert.Equal((AdState.Close, 1f), (AdManager.instance.interstitialAdState, Time.Scale));
+    }
+
+    [Fact]
     public void ACancelledWishForAnAdShowsNone()
     {
         World.Step();

@@ -57,6 +57,23 @@ public sealed class LobbyTests : GameTest
     }
 
     [Fact]
+    public void ThePlainDialogComesAndGoesByTheSameCallAndLeavesTheOtherAsItWas()
+    {
+        SceneObject page = Dialog.GameQuit.Object, card = page["Dialog/Card"];
+        Dialog.showQuitView();
+        Dialog.showQuitView();
+        World.Run(1);
+        Assert.Equal((QuitView.QuitStatus.FadeIn_End, true), (Dialog.Status, page.Active));
+        Dialog.Cancel();
+        World.Run(1);
+        Assert.Equal((QuitView.QuitStatus.FadeOut_End, false), (Dialog.Status, page.Active));
+
+        Escape();
+        World.Run(1);
+        Assert.Equal((QuitView.QuitStatus.FadeIn_End, 1f), (Dialog.Status, card.Require<UiGroup>().Alpha));
+    }
+
+    [Fact]
     public void MusicAndEffectsAreMutedInTheDrawerAndTheDialogKnows()
     {
         player.Press(Settings + "btnSetting");

@@ -1,3 +1,5 @@
+using Windage.Engine.Navigation;
+
 namespace Windage.Battle.Field;
 
 /// <summary>The way of somebody who walks from place to place.</summary>
@@ -7,6 +9,10 @@ public sealed class PathFindingManager
     public const float minDistance = 2;
 
     public List<PathPointInfo> mPathPoints { get; } = [];
+
+    /// <summary>Who walks, and whether he does so now.</summary>
+    public Agent? navMeshAgent { get; set; }
+    public bool isPathFinding { get; set; }
 
     /// <summary>The place that is walked to.</summary>
     public int index { get; set; }

@@ -30,4 +30,10 @@ public abstract class AdProvider
     public abstract void LoadFakeRwdAd();
     public abstract void LoadAndShowFakeRwdAd(Action<bool> callback, float timeout);
     public abstract void CancelFakeRwdAdLoadAndPlay();
+
+    /// <summary>The program is held, or goes on.</summary>
+    public virtual void OnPauseChanged(bool isPaused) { }
+
+    /// <summary>Acts as if the service had told of that, by name: to try out what follows from it.</summary>
+    public abstract void InvokeEvent(string funcName);
 }

@@ -3,6 +3,7 @@ namespace Windage.Monetisation.Ads;
 /// <summary>What becomes of an ad, in the order in which it happens.</summary>
 public enum AdMoment
 {
+    BannerLoaded, BannerLoadFailed,
     InterstitialReady, InterstitialLoadFailed, InterstitialShown, InterstitialOpened, InterstitialShowFailed, InterstitialClosed,
     RewardedAvailable, RewardedOpened, RewardedStarted, RewardedEnded, RewardedRewarded, RewardedShowFailed, RewardedClosed,
 }
@@ -17,4 +18,8 @@ public interface IAdClient
     void loadInterstitial();
     void showInterstitial();
     void showRewardedVideo();
+    void destroyBanner() { }
+
+    /// <summary>The program is held, or goes on.</summary>
+    void onApplicationPause(bool isPaused) { }
 }

@@ -4,7 +4,7 @@ namespace Windage.Monetisation.Ads;
 public sealed class IronsrcAdProvider : AdProvider
 {
     private readonly IAdClient client;
-    private AdState interstitialState;
+    private AdState bannerState, interstitialState;
 
     // Each belongs to the ad on the screen, or about to be: taken away before it is called.
     private Action<bool>? interstitialDone, rewardedDone;
@@ -26,6 +26,9 @@ public sealed class IronsrcAdProvider : AdProvider
 
     /// <summary>What became of the latest rewarded ad.</summary>
     public AdState rewardedState { get; private set; }
+
+    public override AdState GetBannerState() => bannerState;
+    public override void DestoryBanner() => client.destroyBanner();
 
     public override AdState GetInterstitialAdState() => interstitialState;
 
@@ -69,6 +72,16 @@ public sealed class IronsrcAdProvider : AdProvider
 
     public override void CancelFakeRwdAdLoadAndPlay() => Cancel(ref interstitialWait);
 
+    public override void OnPauseChanged(bool isPaused) => client.onApplicationPause(isPaused);
+
+    public override void InvokeEvent(string funcName)
+    {
+        if (Enum.TryParse(funcName, out AdMoment moment))
+            Follow(moment);
+        else
+            Log.Error($"ads know no event '{funcName}'");
+    }
+
     private void ShowInterstitial(Action<bool> done)
     {
         interstitialDone = done;
@@ -95,6 +108,12 @@ public sealed class IronsrcAdProvider : AdProvider
     {
         switch (moment)
         {
+            case AdMoment.BannerLoaded:
+                bannerState = AdState.Loaded;
+                break;
+            case AdMoment.BannerLoadFailed:
+                bannerState = AdState.Failure;
+                break;
             case AdMoment.InterstitialReady:
                 interstitialState = AdState.Loaded;
                 break;

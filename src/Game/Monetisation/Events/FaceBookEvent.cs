@@ -5,8 +5,11 @@ public sealed class FaceBookEvent : INetWorkEvent
 {
     public void Init() { }
 
+    /// <summary>What happens before the network answers is not told later.</summary>
     public void Log(GameEvent what, object[] arguments)
     {
+        if (!SocialClient.Instance.IsInitialized)
+            return;
         foreach (Report report in EventTable.Shared.For(EventTable.Social, what, arguments))
             EventRecorder.Instance.Log(report);
     }

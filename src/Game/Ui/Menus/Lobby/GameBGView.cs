@@ -23,6 +23,11 @@ public sealed class GameBGView : Component
     [Child] public SideButtons Side { get; set; } = null!;
     [Child] public Button btnAdGold { get; set; } = null!;
 
+    /// <summary>Lies behind a result that is shown in the lobby.</summary>
+    [Child] public Image bgImg { get; set; } = null!;
+    public Sprite? winBg { get; set; }
+    public Sprite? loseBg { get; set; }
+
     internal static int NextLevel => PlayerProxy.Instance.maxlevel + 1;
 
     /// <summary>There is another level, in a chapter that is open.</summary>
@@ -45,6 +50,12 @@ public sealed class GameBGView : Component
 
     /// <summary>The clip calls it.</summary>
     public void AnimationEnd() => Side.AnimationEnd();
+
+    public void showWinOrLoseBg(WinOrLose result)
+    {
+        bgImg.Sprite = result == WinOrLose.Win ? winBg : loseBg;
+        bgImg.Object.Active = true;
+    }
 
     public void PlayAni() => Object.Get<ClipPlayer>()?.Play("EnterMapViewAni");
 

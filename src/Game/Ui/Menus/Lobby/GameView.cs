@@ -8,7 +8,7 @@ using Windage.Ui.Results;
 namespace Windage.Ui.Menus.Lobby;
 
 /// <summary>The lobby's root: the level map with its bars around it.</summary>
-public sealed class GameView : Component
+public sealed partial class GameView : Component
 {
     public const string Root = "UnPack/GameRootNew2";
 
@@ -101,6 +101,7 @@ public sealed class GameView : Component
         if (uiBookMarkPanel)
             uiBookMarkPanel.Object.Active = false;
         panel.SetParent(Object);
+        bGView.showWinOrLoseBg(result.winLose);
         panel.Get<IResultPanel>()?.showWinOrLose(result, tryMore);
     }
 

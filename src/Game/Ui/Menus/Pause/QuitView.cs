@@ -9,7 +9,7 @@ namespace Windage.Ui.Menus.Pause;
 /// One dialog for all scenes, which Escape opens too. In a battle it holds the battle and offers to go on, begin again or leave;
 /// elsewhere it asks whether to end the game.
 /// </summary>
-public sealed class QuitView : Component
+public sealed partial class QuitView : Component
 {
     public enum QuitStatus { None, FadeIn_Begin, FadeIn_End, FadeOut_Begin, FadeOut_End }
 

@@ -1,0 +1,6 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Core.Panels;
+
+/// <summary>Carries a picture.</summary>
+public sealed class SpriteLoad : BaseLoad<Sprite>;
