@@ -128,11 +128,15 @@ public sealed partial class FieldManager
         {
             openPanel = null;
             Game.CancelCall(leadOn);
+            Close(UITag.AnimalInformationUI);
             // The panel's start button leads on. Where there is none, a tap does, or time.
             if (UIBaseController.Instance?.OpenController(panel) != true)
                 leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Clamp(shotTime - arrivalTime, ShortestShow, LongestShow));
         };
         leadOn = Game.DelayedCall(openPanel, arrivalTime);
+        // On its way the camera's goal is named.
+        if (arrivalTime > 0 && BattleDataSource.Instance.lookObjectName.Length > 0)
+            BattleDataSource.Open(UITag.AnimalInformationUI);
     }
 
     private static void Close(UITag panel)
