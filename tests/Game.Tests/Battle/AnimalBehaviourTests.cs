@@ -209,9 +209,21 @@ public sealed class AnimalBehaviourTests : TargetTest
             each.normalBehavior.ForceRun();
             Assert.True(World.RunUntil(() => feet.IsBusy, 3), $"{each} runs without a sound");
             Shoot(each, "heart", 100);
-            Assert.True(World.RunUntil(() => SoundManager.Instance.IsPlaying("body_fall"), 3), $"{each} falls without a sound");
+            Assert.True(Until(() => SoundManager.Instance.IsPlaying("body_fall"), 3), $"{each} falls without a sound");
             World.Run(2);
         }
+    }
+
+    [Fact]
+    public void WhatFollowsAnAnimalReachesItWhereverItGoes()
+    {
+        TargetObject deer = OnRoute(["0,0,100", "0,0,200"], [0, 0], "deer");
+        ShowEnds();
+        SceneObject bee = new("Bee");
+        bool stings = false;
+        StepWorkingClass.Instance!.AddStepControll(new StepControllClass([new Move(bee, deer.ModelCenter!, 30, 1, () => stings = true)], () => true));
+        Assert.True(World.RunUntil(() => stings, 10));
+        Assert.InRange(Vector3.Distance(bee.Position, deer.ModelCenter!.Position), 0, 1.5f);
     }
 
     [Fact]

@@ -145,7 +145,7 @@ public sealed partial class Shooter
         Game.DelayedCall(() =>
         {
             if (this)
-                status = Shoot_Status.Idle;
+                SetStatusIdle();
         }, delay);
         OnAttendAnimEnd?.Invoke();
         DragProcessor.allowMoveInShoot = Weapon.IsShotgun();
@@ -221,7 +221,7 @@ public sealed partial class Shooter
     {
         s_scopeOpen = on;
         if (crosshairCtrl)
-            crosshairCtrl.LookThroughScope(on);
+            crosshairCtrl.LookThroughScope(on, isBetter: armCtrl && armCtrl.hasBetterScope);
     }
 
     /// <summary>Whether the projectile of the last shot can be used again: it went nowhere, or through all that it met.</summary>

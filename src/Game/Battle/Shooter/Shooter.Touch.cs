@@ -155,6 +155,15 @@ public sealed partial class Shooter
             armCtrl.OnShootingPrepared();
     }
 
+    public void SetStatusIdle() => status = Shoot_Status.Idle;
+
+    public void SetStatusAim()
+    {
+        status = Shoot_Status.Aiming;
+        if (DragProcessor.IsActivated || !Weapon.IsShotgun())
+            Sound.Play(AimSound);
+    }
+
     public void SetStatusAimMachinegun() => (status, aimStatus) = (Shoot_Status.Aiming, Aiming_Status.Aim_End);
 
     private void ZoomInCamera()
@@ -162,10 +171,7 @@ public sealed partial class Shooter
         if (!this || status != Shoot_Status.Drawing && !Weapon.IsShotgun())
             return;
         if (!BattleLinks.Instance.fastShooting && !Weapon.IsShotgun())
-        {
-            status = Shoot_Status.Aiming;
-            Sound.Play(AimSound);
-        }
+            SetStatusAim();
         if (armCtrl && armCtrl.hasScope)
         {
             s_scopeOpen = false;
@@ -327,7 +333,7 @@ public sealed partial class Shooter
     /// <summary>The shot is not taken: all goes back to rest.</summary>
     private void BreakOff()
     {
-        status = Shoot_Status.Idle;
+        SetStatusIdle();
         waitsForScope = false;
         aimCtrl.EndTouch();
         PlayerOnReady(false, false, false);

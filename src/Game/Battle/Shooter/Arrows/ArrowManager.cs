@@ -68,6 +68,14 @@ public sealed class ArrowManager
             SceneUtils.SafeDestroy(arrow ? arrow.Object : null);
     }
 
+    /// <summary>Also what stuck somewhere.</summary>
+    public static void ClearAll()
+    {
+        foreach (ArrowObject arrow in Current.Value?.used ?? [])
+            SceneUtils.SafeDestroy(arrow ? arrow.Object : null);
+        SafeClearAll();
+    }
+
     private void Build() => ResLoaderMgr.Instance.LoadAsync(ArrowPath, template =>
     {
         isBuilding = false;

@@ -29,6 +29,9 @@ public sealed class ArmController : Component
     /// <summary>The player looks through it once it is at the eye.</summary>
     public bool hasScope { get; set; }
 
+    /// <summary>An upgrade has brought another one, with finer lines.</summary>
+    [Hidden] public bool hasBetterScope { get; private set; }
+
     /// <summary>There is no glass: the view only draws nearer, and the weapon stays before it.</summary>
     public bool isOpenSight { get; set; }
     public float eyeCamFOV { get; set; } = 34;
@@ -126,6 +129,7 @@ public sealed class ArmController : Component
             part.Object.Active = true;
             if (row.partType == MuzzlePart && row.muzzlePos is [var x, var y, var z])
                 muzzleOffsetPos = new Vector3(x, y, z);
+            hasBetterScope |= row.partType == ScopePart;
             if (row.partType == ScopePart && oldScope)
                 oldScope.Active = false;
         }

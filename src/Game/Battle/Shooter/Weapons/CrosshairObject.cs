@@ -17,6 +17,9 @@ public sealed class CrosshairObject : Component
     [Child("View/Naked", Optional = true)] public SceneObject? Naked { get; set; }
     [Child("View/Scope", Optional = true)] public SceneObject? Scope { get; set; }
 
+    /// <summary>What a better scope shows besides.</summary>
+    [Child("View/Scope/Better", Optional = true)] public SceneObject? BetterScope { get; set; }
+
     private readonly List<(Image Line, Color Usual)> lines = [];
     private Camera? eye;
     private ClipPlayer? m_anim;
@@ -81,8 +84,10 @@ public sealed class CrosshairObject : Component
         view.Object.Active = true;
     }
 
-    public void LookThroughScope(bool on)
+    public void LookThroughScope(bool on, bool isBetter)
     {
+        if (BetterScope)
+            BetterScope.Active = isBetter;
         if (Naked)
             Naked.Active = !on;
         if (Scope)
