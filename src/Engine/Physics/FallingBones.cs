@@ -11,6 +11,9 @@ internal sealed class FallingBones
 {
     private const float Swing = 32, Twist = 12;
 
+    /// <summary>A body stays on the slope where it fell.</summary>
+    private const float Friction = 1;
+
     private readonly Simulation simulation;
     private readonly List<Rigid> parts = [];
     private readonly List<List<Collider>> shapes = [];
@@ -63,6 +66,7 @@ internal sealed class FallingBones
             // No part so light that the others throw it about.
             float mass = owner.Mass * MathF.Max(rooms[i] / all, 0.04f);
             parts.Add(simulation.Add(shapes[i], pose.Translation, Angles.RotationOf(pose), mass, owner));
+            parts[^1].Body.Friction = Friction;
         }
         frames = new Matrix4x4[parts.Count];
         Blend(1);

@@ -13,7 +13,7 @@ public sealed record LaunchOptions
         ./play --level NUMBER     goes straight into a level, such as 1 or 10001
 
           --shot FILE.png         saves a picture once the scene has settled, and ends
-          --film FILE.png         saves a strip of pictures over a few seconds, and ends
+          --film FILE.png         saves pictures over some seconds, eight in a row, and ends
           --tour FOLDER           saves a picture of every scene, or of those whose name begins with --scene NAME
           --after SECONDS         when the picture is taken, or the film begins
           --seconds SECONDS       how long the film lasts

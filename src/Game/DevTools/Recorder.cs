@@ -8,7 +8,8 @@ namespace Windage.DevTools;
 /// <summary>Takes the pictures that the command line asks for. The world is stepped by hand, so the same scene gives the same picture.</summary>
 internal sealed class Recorder(World world, GameWindow window, LaunchOptions options)
 {
-    private const int FilmPictures = 8, FilmHeight = 568;
+    private const int InRow = 8, FilmHeight = 568;
+    private const float RowSeconds = 4;
 
     public void Record(float settles)
     {
@@ -53,20 +54,21 @@ internal sealed class Recorder(World world, GameWindow window, LaunchOptions opt
         }
     }
 
-    /// <summary>Pictures side by side at half size, a moment apart.</summary>
+    /// <summary>Pictures side by side at half size, a moment apart; a long film gets more rows.</summary>
     private void SaveFilm(string path)
     {
         string one = Path.Combine(Path.GetTempPath(), $"windage-film-{Environment.ProcessId}.png");
         SKSurface? strip = null;
-        int width = Screen.Width * FilmHeight / Screen.Height;
-        for (int i = 0; i < FilmPictures; i++)
+        int width = Screen.Width * FilmHeight / Screen.Height, rows = Math.Max((int)MathF.Round(options.Seconds / RowSeconds), 1), pictures = InRow * rows;
+        for (int i = 0; i < pictures; i++)
         {
             if (i > 0)
-                Pass(options.Seconds / (FilmPictures - 1));
+                Pass(options.Seconds / (pictures - 1));
             window.Screenshot(one);
             using SKImage picture = SKImage.FromEncodedData(one);
-            strip ??= SKSurface.Create(new SKImageInfo(width * FilmPictures, FilmHeight));
-            strip.Canvas.DrawImage(picture, new SKRect(i * width, 0, (i + 1) * width, FilmHeight), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            strip ??= SKSurface.Create(new SKImageInfo(width * InRow, FilmHeight * rows));
+            (int row, int column) = Math.DivRem(i, InRow);
+            strip.Canvas.DrawImage(picture, SKRect.Create(column * width, row * FilmHeight, width, FilmHeight), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         }
         File.Delete(one);
         using SKData data = strip!.Snapshot().Encode(SKEncodedImageFormat.Png, 90);

@@ -26,6 +26,7 @@ public sealed partial class ShootView
     {
         Object.GetInChildren<IEntryAward>(inactive: true)?.CheckCurrAward(proChallengData!);
         DisplayUseItem();
+        Show(goHand, CurPlayer.choosenFieldID == 1 && PlayerProxy.Instance.maxlevel == 0);
         ItemState items = GetUseItemState();
         float delay = items == ItemState.Weapon ? RewardShow : 0;
         switch (RewardRandomInfo.CheckReward(CurPlayer.choosenFieldID))
@@ -112,6 +113,7 @@ public sealed partial class ShootView
     {
         if (!shooter)
             return;
+        Show(goHand, false);
         ShootData? shot = CurPlayer.curShoot;
         switch (CurPlayer.tempWeaponType)
         {

@@ -38,8 +38,9 @@ public static class CameraPlace
         return best;
     }
 
-    public static Vector3 AboveGround(Vector3 place) =>
-        Ground.Current is { } ground ? place with { Y = Math.Max(place.Y, ground.HeightAt(place.X, place.Z) + LowestEye) } : place;
+    /// <summary>Nor under water.</summary>
+    public static Vector3 AboveGround(Vector3 place) => Ground.Current is not { } ground ? place
+        : place with { Y = Math.Max(place.Y, Math.Max(ground.HeightAt(place.X, place.Z), Land?.WaterLevel ?? float.MinValue) + LowestEye) };
 
     /// <summary>The middle of a flight between two places, beside the straight way where that leads through land, grass or trees.</summary>
     public static Vector3 Between(Vector3 from, Vector3 to)

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Windage.Engine.Animation;
+using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field.Cameras;
 
@@ -9,8 +10,11 @@ public sealed partial class LocalMoveCamera
 {
     private const float BeforeHit = 10, Breath = 0.2f, Hold = 1, ShortHold = 0.5f, BurstHold = 0.01f, FallTime = 1;
 
-    // Shares of the way each tick: it turns to what was hit, and comes nearer, down to that distance.
-    private const float TurnShare = 0.08f, NearerShare = 0.012f, Near = 13;
+    // Shares of the way each tick: it turns to what was hit, and goes to where all of that is in the picture.
+    private const float TurnShare = 0.08f, NearerShare = 0.025f;
+
+    /// <summary>Distance for each unit of its size, and at least.</summary>
+    private const float Framing = 1.9f, Near = 13;
 
     private static readonly Vector3 CloseUp = new(-1, 0, -12);
 
@@ -18,6 +22,7 @@ public sealed partial class LocalMoveCamera
 
     /// <summary>What was hit; it staggers or falls, and stays in the picture.</summary>
     private SceneObject? struck;
+    private float framed;
 
     /// <summary>The projectile has arrived; without a target it missed.</summary>
     public void OnCollision(TargetObject? target, ArrowObject arrow, ShootData data, TargetManager targetMgr)
@@ -39,6 +44,7 @@ public sealed partial class LocalMoveCamera
         m_arrowHeadTrans = arrow.m_transHeader;
         StopTrack();
         struck = target.ModelCenter ? target.ModelCenter : target.transCenter;
+        framed = Math.Max(Near, target.m_objShape.GetInChildren<ModelRenderer>()?.Model is { } model ? (model.Max - model.Min).Length() * Framing : 0);
         StartRoutine(coUpdateCollisionMoveTarget(data, arrow));
         if (stops)
             arrow.PlayHitAnimation(data);
@@ -84,9 +90,8 @@ public sealed partial class LocalMoveCamera
             return;
         gaze = Vector3.Lerp(gaze, struck.Position, TurnShare);
         Vector3 way = gaze - Object.Position;
-        float tooFar = way.Length() - Near;
-        if (tooFar > 0)
-            Object.Position = CameraPlace.AboveGround(Object.Position + way * (tooFar / way.Length() * NearerShare));
+        if (way.Length() is > 0 and var distance)
+            Object.Position = CameraPlace.AboveGround(Object.Position + way * ((distance - framed) / distance * NearerShare));
         Object.LookAt(gaze);
     }
 
