@@ -49,6 +49,24 @@ public sealed class MenuRoadTests : GameTest
         player.Await(2, Marksman.IsReady);
     }
 
+    [Fact]
+    public void ARifleTooWeakForAHuntIsImprovedOnTheWayThere()
+    {
+        const string Pages = "UIMainController/Noraml/", Enter = Pages + "WeaponPropertyPanel(Clone)/WeaponShow/BottomBG/btn_Enter", Parts = Pages + "WeaponUpgradeUIPanel(Clone)/";
+        player.Start();
+        Player.instance.SetDollars(250, "test");
+        GlobalDataSource.Instance.EnterLevel(10003);
+        player.Press(Enter);
+        player.Press("UIMainController/Popup/GragdeTip(Clone)/btn_Gragde");
+        player.Press(Parts + "Tog_WeaponPart/Toggle");
+        player.Press(Parts + "GreenBtn");
+        Assert.Equal(50, Player.instance.dollars);
+        player.Press(Parts + "BackBtn");
+        player.Press(Enter);
+        player.Press(Pages + "HuntBattleTaskPanel(Clone)/Btn_Enter");
+        player.Await(10003, Marksman.IsReady);
+    }
+
     private ChallengeItem? Cell(int level) =>
         World.Scenes.Find(Lobby + "Plugin")?.GetAllInChildren<ChallengeItem>().Find(cell => cell.id == level);
 

@@ -159,10 +159,16 @@ public sealed partial class BattleDataSource
     /// <summary>The weapon on the shop's first page: one that is cheaper now, else the player's rifle. It stays until it is cleared.</summary>
     public WeaponDefine? GetWeaponShopShowWeaponDefine()
     {
-        if (s_currentShowWeapon is not null)
-            return s_currentShowWeapon;
+        IReadOnlyList<IWeaponShopEntry> cheaper = GetWeaponShopData()?.canBuyDiscountWeaponList ?? [];
+        if (s_currentShowWeapon is { } shown)
+        {
+            // The shop is built anew for each visit; the price stays as it was.
+            if (cheaper.FirstOrDefault(entry => entry.weaponID == shown.id) is { } known)
+                known.isTakeProportion = true;
+            return shown;
+        }
         int id = Player.instance.GetWeaponInUse(WeaponType.Riflt);
-        if (GetWeaponShopData()?.canBuyDiscountWeaponList is { Count: > 0 } cheaper)
+        if (cheaper.Count > 0)
         {
             IWeaponShopEntry chosen = cheaper[World.Current.Dice.Range(0, cheaper.Count)];
             chosen.isTakeProportion = true;

@@ -87,11 +87,16 @@ public sealed class ArsenalTests : ProfileTest
     {
         GlobalDataSource.Instance.chapter = 99;
         Player.SetDollars(500_000, "test");
+        WeaponData Shown() => ((WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!).GetCurrentWeaponData();
         var (pages, pops) = Enter(PanelState.Main, UITag.WeaponMainUIPanel);
+        int price = Shown().PriceIn(CostData.CurrencyType.Gold);
+        Assert.InRange(price, 1, Shown().currentCost[0].value - 1);
+        Assert.True(UiTouch.Tap(pages["WeaponMainUIPanel(Clone)/BackBtn"]));
+        World.Step(2);
+        (pages, pops) = Enter(PanelState.Main, UITag.WeaponMainUIPanel);
         SceneObject front = pages["WeaponMainUIPanel(Clone)"];
-        WeaponData shown = ((WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!).GetCurrentWeaponData();
-        int price = shown.PriceIn(CostData.CurrencyType.Gold);
-        Assert.InRange(price, 1, shown.currentCost[0].value - 1);
+        WeaponData shown = Shown();
+        Assert.Equal(price, shown.PriceIn(CostData.CurrencyType.Gold));
 
         Assert.True(UiTouch.Tap(front["GreenBtn"]));
         World.Step(2);
