@@ -53,6 +53,6 @@ def revolver(s, muzzle=0.20, thin=0.0115):
     )
     trigger(s, s.trim, s.metal, 0.004, 0.000, 0.050, 0.034)
     s.node('muzzle', (0, line, muzzle)), s.node('ejection', (0.0200, 0.045, 0.012)), s.node('sight', (0, line + thin + 0.014, -0.05))
-    hand(s, 'grip_r', (0.012, -0.046, -0.070), pitch=-8, yaw=-2, roll=-4)
-    hand(s, 'grip_l', (-0.022, -0.062, -0.040), pitch=-12, yaw=26, roll=16, left=True)
+    hand(s, 'grip_r', (0.012, -0.048, -0.066), pitch=-18, yaw=-12, roll=-4)
+    hand(s, 'grip_l', (-0.024, -0.062, -0.034), pitch=-20, yaw=20, roll=14, left=True)
     return rows, 0.0095

@@ -54,6 +54,7 @@ public sealed class BirdTests : TargetTest
         Assert.True(birds[0].s_isDead);
         World.Run(4.5f);
         Assert.InRange(birds[0].ModelCenter!.Position.Y, -1, 3);
+        Assert.True(birds[0].normalBehavior!.effectHandleScript!.isCollision, "nobody hears it fall");
         Assert.True(birds[1].getWorldPos().Y > 15);
         World.Run(1);
         Assert.False(birds[0].m_objShape.Active);

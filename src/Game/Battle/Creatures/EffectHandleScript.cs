@@ -12,16 +12,19 @@ public sealed class EffectHandleScript : Component
     /// <summary>What it is on.</summary>
     public enum OnRegion { None, Ground, Water }
 
-    // Seconds between two steps that can be told apart, steps from one cloud of dust to the next, and units a second of a fall that is heard.
-    private const float LeastPause = 0.09f, LeastFall = 4;
+    // Seconds between two steps that can be told apart, and steps from one cloud of dust to the next.
+    private const float LeastPause = 0.09f;
     private const int StepsOfACloud = 5;
+
+    /// <summary>Of its height when it stands: a body that is lower has come down.</summary>
+    private const float Lying = 0.55f;
 
     private static readonly int WaterLayer = Layers.Number("SelfWater"), Below = Layers.Mask("Ground", "SelfWater");
 
     private NormalBehavior? normalBehavior;
     private Ragdoll? ragdoll;
     private TargetEffectConfigureDefine effects = new();
-    private float steppedAt, fastest;
+    private float steppedAt, upright;
     private int steps;
 
     /// <summary>One foot on the ground.</summary>
@@ -38,8 +41,10 @@ public sealed class EffectHandleScript : Component
     {
         Require<AudioSource>().Spatial = true;
         (normalBehavior, ragdoll) = (Object.GetInParents<NormalBehavior>(), Get<Ragdoll>());
-        if (normalBehavior is { targetObject: { } target })
-            effects = DataManager.Instance.csvData.GetTargetEffectConfigureByID(target.m_targetData.ID, effects)!;
+        if (normalBehavior is not { targetObject: { } target })
+            return;
+        effects = DataManager.Instance.csvData.GetTargetEffectConfigureByID(target.m_targetData.ID, effects)!;
+        upright = (target.ModelCenter?.Position.Y ?? 0) - Object.Position.Y;
     }
 
     /// <summary>The model's clips call it at each footfall. Only those that run are heard.</summary>
@@ -73,12 +78,9 @@ public sealed class EffectHandleScript : Component
 
     protected override void Tick()
     {
-        if (isCollision || ragdoll is not { IsFalling: true } || normalBehavior is not { targetObject.s_isDead: true })
-            return;
-        // What falls has come down when it is suddenly slower.
-        float falls = -ragdoll.Velocity.Y;
-        fastest = Math.Max(fastest, falls);
-        if (fastest < LeastFall || falls > fastest / 2 || !FindGround(out Vector3 place))
+        // One that lay down already doesn't fall.
+        if (isCollision || ragdoll is not { IsFalling: true } || normalBehavior is not { targetObject: { s_isDead: true, ModelCenter: { } trunk } } || normalBehavior.IsLieDown()
+            || !FindGround(out Vector3 place) || trunk.Position.Y - place.Y > upright * Lying)
             return;
         isCollision = true;
         bool inWater = onRegion == OnRegion.Water;
