@@ -24,15 +24,14 @@ internal sealed class FineModels
     {
         if (!Find(view, list, camera))
             return false;
-        (width, height) = (width * Fineness, height * Fineness);
-        if (picture?.Width != width || picture.Height != height)
+        if (picture?.Width != width * Fineness || picture.Height != height * Fineness)
         {
             picture?.Unload();
-            picture = new RenderTarget(width, height);
+            picture = new RenderTarget(width * Fineness, height * Fineness);
         }
-        view.Look(camera, width, height);
+        view.Look(camera, picture.Width, picture.Height);
         ScreenPass.Begin(picture, width, height);
-        CutOut(width, height);
+        CutOut(width, height, Fineness);
         Renderer.Clear(new Scene.Color(0, 0, 0, 0), color: true);
         models.Draw(view, list, camera.Mask, seeThrough: false);
         models.Draw(view, list, camera.Mask, seeThrough: true);
@@ -42,7 +41,7 @@ internal sealed class FineModels
 
     public void Draw(View view)
     {
-        CutOut(view.Width, view.Height);
+        CutOut(view.Width, view.Height, 1);
         ScreenPass.Draw(view, Paste, picture, 1);
         Rlgl.DisableScissorTest();
         DrawState.SeeThrough();
@@ -81,10 +80,11 @@ internal sealed class FineModels
         }
     }
 
-    private void CutOut(int width, int height)
+    /// <summary>Whole pixels of the screen, so that what is drawn is what is laid into it.</summary>
+    private void CutOut(int width, int height, int fineness)
     {
-        int x = (int)(low.X * width), y = (int)(low.Y * height);
+        int x = (int)(low.X * width), y = (int)(low.Y * height), right = (int)MathF.Ceiling(high.X * width), top = (int)MathF.Ceiling(high.Y * height);
         Rlgl.EnableScissorTest();
-        Rlgl.Scissor(x, y, (int)MathF.Ceiling(high.X * width) - x, (int)MathF.Ceiling(high.Y * height) - y);
+        Rlgl.Scissor(x * fineness, y * fineness, (right - x) * fineness, (top - y) * fineness);
     }
 }

@@ -27,6 +27,9 @@ public sealed class AttributeBars
             .DefaultIfEmpty(1).Max();
     }
 
+    /// <summary>What the level ahead wishes of the weapon; each figure tells whether it is met.</summary>
+    public AttributeShowData[] Wishes { get; set; } = [];
+
     /// <summary>Without gains the bars tell how far the weapon can go.</summary>
     public void Show(WeaponData weapon, float[]? gains = null)
     {
@@ -36,10 +39,18 @@ public sealed class AttributeBars
             rows[i]["Value/Slider"].Require<Image>().Amount = Math.Clamp(value / most, 0, 1);
             rows[i]["Value/Slider2"].Require<Image>().Amount = Math.Clamp(Math.Max(value, value + gain) / most, 0, 1);
             rows[i]["Value/Slider2"].Active = gain != 0;
-            rows[i]["Text"].Require<Label>().Text = string.Format(CultureInfo.InvariantCulture, gains is null ? NowAndMost[i] : Now[i], Number(value), Number(weapon.attributeMaxValueArray[i]));
+            rows[i]["Text"].Require<Label>().Text = string.Format(CultureInfo.InvariantCulture, gains is null ? NowAndMost[i] : Now[i], Number(value), Number(weapon.attributeMaxValueArray[i])) + Mark((AttributeType)i);
             rows[i]["Text2"].Active = gain != 0;
             rows[i]["Text2"].Require<Label>().Text = (gain > 0 ? "+" : "") + Number(gain);
         }
+    }
+
+    private string Mark(AttributeType type)
+    {
+        foreach (AttributeShowData wish in Wishes)
+            if (wish.type == type)
+                return wish.UpdateState().state == WishState.None ? " [:check]" : $" [:notch]{Number(wish.value)}";
+        return "";
     }
 
     /// <summary>Whatever has gained shines up.</summary>

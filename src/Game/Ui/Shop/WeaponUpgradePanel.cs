@@ -44,6 +44,7 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
         WeaponData weapon = weaponShopData.GetCurrentWeaponData();
         s_WeaponNameText.Text = weapon.name;
         LoadWeaponMod(weapon.assetName);
+        bars.Wishes = Battle.isMainUIEnter ? [] : Battle.WeaponAttributeData();
         bars.Show(weapon, new float[AttributeInfo.attributeCount]);
         ShowLevel(weapon);
         foreach (SceneObject later in (ReadOnlySpan<SceneObject>)[s_Green, s_Blue, s_MaxBtn])
