@@ -27,6 +27,11 @@ public sealed class ClipPlayerTests : IDisposable
         private void Count(int times) => Heard.Add($"{times + 1}");
     }
 
+    public sealed class Leaver : Component
+    {
+        private void Leave() => Object.Active = false;
+    }
+
     private SceneObject Make(string text)
     {
         File.WriteAllText(file, text);
@@ -107,6 +112,29 @@ public sealed class ClipPlayerTests : IDisposable
         player.Sample("b", 0.5f);
         Assert.Equal(5.5f, bell.Power, 2);
         Assert.Equal((0f, false), (player.Length("none"), player.Play("none")));
+    }
+
+    [Fact]
+    public void AClipSetsWhatCannotBeMixedEachTimeItIsPlayed()
+    {
+        Bell bell = Make("""<node n="Root" class="Bell"><clip n="a"><k Bell.word="0:set"/></clip></node>""").Require<Bell>();
+        bell.Require<ClipPlayer>().Play();
+        world.Run(0.1f);
+        bell.Word = "changed";
+        bell.Require<ClipPlayer>().Play();
+        Assert.Equal("set", bell.Word);
+    }
+
+    [Fact]
+    public void AClipThatSwitchesItsObjectOffHoldsNoOtherUp()
+    {
+        SceneObject first = Make("""<node n="First" class="Leaver"><clip n="a"><event at="0" call="Leave"/></clip></node>""");
+        SceneObject second = Make("""<node n="Second" class="Bell"><clip n="a"><k power="0:0 1:60 lin"/></clip></node>""");
+        first.Require<ClipPlayer>().Play();
+        second.Require<ClipPlayer>().Play();
+        world.Step();
+        Assert.False(first.Active);
+        Assert.Equal(1, second.Require<Bell>().Power, 2);
     }
 
     [Fact]

@@ -78,6 +78,14 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void NothingOfDamagedPreferencesIsTaken()
+    {
+        using World world = new(seed: 1) { ThrowFaults = true };
+        System.IO.File.WriteAllText(File, "windage preferences 1\ni\tshots\t3\n???\nend\n");
+        Assert.False(PreferenceStore.Open(File).Has("shots"));
+    }
+
+    [Fact]
     public void AWorldThatWasGivenNoFolderLeavesNothingBehind()
     {
         string data;

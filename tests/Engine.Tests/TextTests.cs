@@ -54,6 +54,9 @@ public sealed class TextTests : IDisposable
     public void LinesBreakWhereTheyMay(string text, float width, int lines) => Assert.Equal(lines, Write(text, new Vector2(width, 200)).LineCount);
 
     [Fact]
+    public void AWordOfSeveralScriptsIsSetThoughNoFontHasAllOfThem() => Assert.True(Write("ᄀԱᄀ", new Vector2(300, 40)).LetterAt(2).X > 0);
+
+    [Fact]
     public void MarkupTakesNoRoomAndAnIconIsOneLetter()
     {
         Label plain = Write("Hit 3", new Vector2(300, 40)), marked = Write("Hit [gold]3[/]", new Vector2(300, 40)), unknown = Write("[no such colour]", new Vector2(900, 40));

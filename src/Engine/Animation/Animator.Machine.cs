@@ -21,7 +21,6 @@ public sealed partial class Animator : IBoneMover, IChecked
     private Model? shape;
     private Posing? posing;
     private Dictionary<string, string>? replacements;
-    private List<(ModelClip Clip, ClipEvent Call)>? ownEvents;
     private Vector3 lastPlace;
     private float pace;
 
@@ -97,7 +96,7 @@ public sealed partial class Animator : IBoneMover, IChecked
 
     internal void Advance(float delta)
     {
-        if (Speed == 0 || !Prepare())
+        if (delta <= 0 || Speed == 0 || !Prepare())
             return;
         if (body && !ReferenceEquals(body.Model, shape))
             TakeShape();
@@ -178,10 +177,6 @@ public sealed partial class Animator : IBoneMover, IChecked
             foreach (ClipEvent call in clip.Events)
                 if (Passes(call.Time / clip.Length, before, after, loops))
                     Messages.Send(Object, call.Method, call.Argument);
-            if (ownEvents is not null)
-                for (int i = 0; i < ownEvents.Count; i++)
-                    if (ownEvents[i].Clip == clip && Passes(ownEvents[i].Call.Time / clip.Length, before, after, loops))
-                        Messages.Send(Object, ownEvents[i].Call.Method, ownEvents[i].Call.Argument);
         }
         else if (main >= 0 && moves[main].Name.Length > 0 && Get<ClipPlayer>() is { } player)
         {

@@ -69,8 +69,6 @@ public sealed partial class Animator : Component
         }
     }
 
-    public bool HasState(string state) => Controller?.StateOf(state) >= 0;
-
     /// <summary>The path or the end of one, such as its last word.</summary>
     public bool IsIn(string state)
     {
@@ -112,15 +110,6 @@ public sealed partial class Animator : Component
     /// <summary>In seconds; 0 for a clip that the model lacks.</summary>
     public float ClipLength(string clip) => FindClip(clip).Length;
 
-    /// <summary>A call of this animator alone, at a time in seconds, each time the clip passes it. False without the clip.</summary>
-    public bool AddEvent(string clip, ClipEvent call)
-    {
-        if (FindClip(clip).Model is not { } found)
-            return false;
-        (ownEvents ??= []).Add((found, call));
-        return true;
-    }
-
     private void Set(string parameter, float value)
     {
         if (Find(parameter) is >= 0 and var index)
@@ -133,8 +122,8 @@ public sealed partial class Animator : Component
 
     protected internal override void OnEnabled()
     {
-        Prepare();
         Object.World.Shared<Animators>().Add(this);
+        Prepare();
         body = Get<ModelRenderer>();
         if (body && Controller is not null)
             TakeShape();

@@ -33,9 +33,6 @@ public sealed class AnimatorController
     public string Name { get; }
     public IReadOnlyList<AnimatorParameter> Parameters { get; }
 
-    /// <summary>Names of all clips that its states play, in order, as replaced.</summary>
-    public IReadOnlyList<string> Clips => [.. States.SelectMany(s => s.Motions).SelectMany(m => m.Clips).Select(c => Replacements.GetValueOrDefault(c, c)).Distinct()];
-
     internal AnimatorState[] States { get; }
     internal int Start { get; }
     internal Dictionary<string, string> Replacements { get; }

@@ -140,12 +140,4 @@ public sealed class BonePose(Skeleton skeleton)
         int parent = Skeleton.Bones[bone].Parent;
         positions[bone] += parent < 0 ? way : Vector3.Transform(way, Quaternion.Inverse(Scene.Angles.RotationOf(Matrices[parent])));
     }
-
-    public void CopyTo(BonePose other)
-    {
-        positions.CopyTo(other.positions, 0);
-        rotations.CopyTo(other.rotations, 0);
-        scales.CopyTo(other.scales, 0);
-        other.scaled = scaled;
-    }
 }

@@ -185,9 +185,9 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IChecked, I
             clip.Playing = false;
     }
 
-    internal void Advance(Clock clock)
+    internal void Advance()
     {
-        float delta = RealTime ? clock.UnscaledDelta : clock.Delta;
+        float delta = RealTime ? Time.UnscaledDelta : Time.Delta;
         if (delta <= 0)
             return;
         boneFadeLeft -= delta;
@@ -340,26 +340,4 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IChecked, I
 }
 
 /// <summary>The enabled clip players of a world.</summary>
-internal sealed class ClipPlayers : IAnimatePhase
-{
-    private readonly List<ClipPlayer> members = [];
-
-    public void Add(ClipPlayer player) => members.Add(player);
-    public void Remove(ClipPlayer player) => members.Remove(player);
-
-    public void Animate()
-    {
-        World world = World.Current;
-        for (int i = 0; i < members.Count; i++)
-        {
-            try
-            {
-                members[i].Advance(world.Clock);
-            }
-            catch (Exception e)
-            {
-                world.Fault($"clips of '{members[i].Object.PathFromRoot()}'", e);
-            }
-        }
-    }
-}
+internal sealed class ClipPlayers() : Movers(static c => ((ClipPlayer)c).Advance());

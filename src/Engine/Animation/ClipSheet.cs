@@ -13,7 +13,6 @@ internal sealed class ClipSheet
     private ClipSheet(TemplateNode node)
     {
         Node = node;
-        Name = node.Name;
         Wrap = node["loop"] switch { null or "0" => Repeat.Once, "pingpong" => Repeat.PingPong, _ => Repeat.Loop };
         Speed = Number(node, "speed", 1);
         Layer = (int)Number(node, "layer", 0);
@@ -34,7 +33,6 @@ internal sealed class ClipSheet
     }
 
     public TemplateNode Node { get; }
-    public string Name { get; }
     public Repeat Wrap { get; }
     public float Speed { get; }
 

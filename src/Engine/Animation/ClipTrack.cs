@@ -26,7 +26,7 @@ internal abstract class ClipTrack(ClipKeys keys, float delay)
             into.Add(new RestTrack(keys, delay, target.World.Shared<RestPoses>().Of(target, kind, line)));
             return;
         }
-        if (keys.Member.Equals("on", StringComparison.OrdinalIgnoreCase) || keys.Member == "show")
+        if (keys.Member == "show")
         {
             into.Add(new MemberTrack<bool>(keys, delay, () => target.Active, on => target.Active = on, null));
             return;
@@ -66,14 +66,12 @@ internal abstract class ClipTrack(ClipKeys keys, float delay)
 internal sealed class MemberTrack<T>(ClipKeys keys, float delay, Func<T>? get, Action<T> set, Func<T, T, float, T>? mix) : ClipTrack(keys, delay)
 {
     private readonly T[] values = keys.ValuesOf<T>();
-    private int last = -1;
 
     protected override void Set(int key, float between, float share)
     {
         if (mix is null)
         {
-            if (key != last)
-                set(values[last = key]);
+            set(values[key]);
             return;
         }
         T value = between == 0 ? values[key] : mix(values[key], values[key + 1], between);

@@ -22,7 +22,6 @@ public sealed class Tween : IWaitable
     private readonly Func<Action<float>>? begin;
     private Action<float>? move, update;
     private Action? done;
-    private Func<float, float>? curve;
     private Ease ease;
     private Repeat repeat;
     private int times = 1;
@@ -99,12 +98,6 @@ public sealed class Tween : IWaitable
         return this;
     }
 
-    public Tween With(Func<float, float> curve)
-    {
-        this.curve = curve;
-        return this;
-    }
-
     public Tween After(float seconds)
     {
         delay = seconds;
@@ -173,7 +166,7 @@ public sealed class Tween : IWaitable
         if (repeat == Repeat.PingPong && (last ? (int)rounds % 2 == 0 : (int)rounds % 2 == 1))
             way = 1 - way;
         move ??= begin?.Invoke();
-        float come = curve?.Invoke(way) ?? ease.At(way);
+        float come = ease.At(way);
         move?.Invoke(come);
         update?.Invoke(come);
         if (last && !IsDone)

@@ -1,3 +1,4 @@
+using System.Collections;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Assets;
@@ -35,10 +36,10 @@ internal sealed partial class Blueprint
                 continue;
             foreach (var (member, value) in parts[i].Values)
                 if (!older.parts[i].Values.Exists(v => v.Member == member && IsSame(v.Value, value)))
-                    member.Set(component, value is System.Collections.IList and not Array ? Activator.CreateInstance(value.GetType(), value) : value);
+                    member.Set(component, OwnOf(value));
         }
     }
 
     private static bool IsSame(object? a, object? b) =>
-        a is System.Collections.IList one && b is System.Collections.IList other ? one.Cast<object?>().SequenceEqual(other.Cast<object?>()) : Equals(a, b);
+        a is IList one && b is IList other ? one.Cast<object?>().SequenceEqual(other.Cast<object?>()) : Equals(a, b);
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using Windage.Engine.Scene;
@@ -70,7 +72,7 @@ internal sealed partial class Blueprint
                 case "on": active = value != "0"; break;
                 case "hide": active = value == "0"; break;
                 case "pos": position = Read<Vector3>("pos", value); break;
-                case "rot": euler = float.TryParse(value, System.Globalization.NumberStyles.Float, System.Globalization.CultureInfo.InvariantCulture, out float roll) ? new Vector3(0, 0, roll) : Read<Vector3>("rot", value); break;
+                case "rot": euler = float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float roll) ? new Vector3(0, 0, roll) : Read<Vector3>("rot", value); break;
                 case "scale": scale = Read<Vector3>("scale", value.Count(c => c == ',') == 1 ? value + ",1" : value); break;
                 default: Assign(attribute.Name, value); break;
             }
@@ -108,13 +110,13 @@ internal sealed partial class Blueprint
         return -1;
     }
 
-    private Part Require(Type type)
+    private Part Require(Type type) => parts.Find(p => p.Type == type) ?? AddPart(type);
+
+    private Part AddPart(Type type)
     {
-        if (parts.Find(p => p.Type == type) is { } known)
-            return known;
         foreach (RequiresAttribute needed in type.GetCustomAttributes<RequiresAttribute>(true))
             if (!parts.Exists(p => p.Type.IsAssignableTo(needed.Component)))
-                Require(needed.Component);
+                AddPart(needed.Component);
         Part part = new(type);
         parts.Add(part);
         return part;
@@ -127,11 +129,7 @@ internal sealed partial class Blueprint
             mistakes.Add(add, $"no component class '{add["class"]}'");
             return;
         }
-        Part part = new(type);
-        foreach (RequiresAttribute needed in type.GetCustomAttributes<RequiresAttribute>(true))
-            if (!parts.Exists(p => p.Type.IsAssignableTo(needed.Component)))
-                Require(needed.Component);
-        parts.Add(part);
+        Part part = AddPart(type);
         foreach (TemplateAttribute attribute in add.Attributes)
         {
             if (Members.Of(type).Find(attribute.Name) is { } member)
@@ -202,9 +200,9 @@ internal sealed partial class Blueprint
         made.LocalScale = scale;
         foreach (Part part in parts)
         {
-            Component component = made.Add((Component)Activator.CreateInstance(part.Type)!);
+            Component component = made.Add(part.Type);
             foreach (var (member, value) in part.Values)
-                member.Set(component, value is System.Collections.IList and not Array ? Activator.CreateInstance(value.GetType(), value) : value);
+                member.Set(component, OwnOf(value));
             foreach (TemplateNode element in part.Elements)
                 ReadElement((IReadsElements)component, element);
             linking.Add((this, component, part));
@@ -213,6 +211,9 @@ internal sealed partial class Blueprint
             child.BuildTree(world, made.Layer, linking).AttachAsleep(made);
         return made;
     }
+
+    /// <summary>Lists can change, so each component gets its own.</summary>
+    private static object? OwnOf(object? value) => value is IList and not Array ? Activator.CreateInstance(value.GetType(), value) : value;
 
     private void ReadElement(IReadsElements component, TemplateNode element)
     {

@@ -19,13 +19,7 @@ public sealed class Bundle : IDisposable
         {
             string folder = Path.Combine(AppFolders.Cache, "bundles", Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))[..24]);
             if (!Directory.Exists(folder))
-            {
-                // Unpacked beside its place first, so that a broken or interrupted one is never taken for whole.
-                string fresh = $"{folder}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}";
-                ZipFile.ExtractToDirectory(file, fresh, overwriteFiles: true);
-                if (!Directory.Exists(folder))
-                    Directory.Move(fresh, folder);
-            }
+                Unpack(file, folder);
             Resources.Content.Mount(folder);
             Bundle bundle = new(folder);
             bundle.ForgetNames();
@@ -35,6 +29,26 @@ public sealed class Bundle : IDisposable
         {
             Log.Error($"{file}: {e.Message}");
             return null;
+        }
+    }
+
+    /// <summary>Beside its place first, so that a broken or interrupted one is never taken for whole.</summary>
+    private static void Unpack(string file, string folder)
+    {
+        string fresh = $"{folder}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}";
+        try
+        {
+            ZipFile.ExtractToDirectory(file, fresh, overwriteFiles: true);
+            Directory.Move(fresh, folder);
+        }
+        catch (IOException) when (Directory.Exists(folder))
+        {
+            // Somebody else was quicker.
+        }
+        finally
+        {
+            if (Directory.Exists(fresh))
+                Directory.Delete(fresh, recursive: true);
         }
     }
 

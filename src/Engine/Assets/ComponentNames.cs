@@ -7,16 +7,26 @@ namespace Windage.Engine.Assets;
 public static class ComponentNames
 {
     private static readonly Lock Gate = new();
-    private static Index index = new([]);
-    private static int assembliesSeen;
+    private static volatile Index? index;
+
+    /// <summary>The game's assembly may come in after the engine's first look.</summary>
+    private static int arrivals;
+
+    static ComponentNames() => AppDomain.CurrentDomain.AssemblyLoad += static (_, load) =>
+    {
+        if (IsOurs(load.LoadedAssembly))
+            Interlocked.Increment(ref arrivals);
+    };
 
     private sealed class Index
     {
+        public readonly int Arrivals = arrivals;
         public readonly Dictionary<string, Type> ByClass = [], ByTag = [], ByElement = [], ByAttribute = [];
 
-        public Index(IEnumerable<Type> components)
+        public Index()
         {
-            foreach (Type type in components)
+            IEnumerable<Type> types = AppDomain.CurrentDomain.GetAssemblies().Where(IsOurs).SelectMany(a => a.GetTypes());
+            foreach (Type type in types.Where(t => t.IsSubclassOf(typeof(Component)) && !t.IsAbstract))
             {
                 ByClass.TryAdd(type.Name, type);
                 foreach (TagAttribute tag in type.GetCustomAttributes<TagAttribute>(false))
@@ -45,21 +55,13 @@ public static class ComponentNames
 
     private static Index Current()
     {
-        // The game's assembly may come in after the engine's first look.
-        Assembly[] assemblies = AppDomain.CurrentDomain.GetAssemblies();
-        if (assemblies.Length != assembliesSeen)
-        {
-            lock (Gate)
-            {
-                index = new Index(assemblies
-                    .Where(a => a.GetName().Name!.StartsWith("Windage", StringComparison.Ordinal))
-                    .SelectMany(a => a.GetTypes())
-                    .Where(t => t.IsSubclassOf(typeof(Component)) && !t.IsAbstract));
-                assembliesSeen = assemblies.Length;
-            }
-        }
-        return index;
+        if (index is { } known && known.Arrivals == arrivals)
+            return known;
+        lock (Gate)
+            return index?.Arrivals == arrivals ? index : index = new Index();
     }
+
+    private static bool IsOurs(Assembly assembly) => assembly.GetName().Name!.StartsWith("Windage", StringComparison.Ordinal);
 }
 
 /// <summary>Components that are added before this one when they are missing.</summary>

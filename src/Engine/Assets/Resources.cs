@@ -124,8 +124,9 @@ public static class Resources
     /// <summary>Forgets one asset, or all of them, so that the next load reads the file again.</summary>
     public static void Forget(string? path = null)
     {
+        string? name = path is null ? null : Content.Resolve(path);
         foreach (var key in Loaded.Keys)
-            if (path is null || key.Item2.Equals(Content.Resolve(path), StringComparison.OrdinalIgnoreCase))
+            if (name is null || key.Item2.Equals(name, StringComparison.OrdinalIgnoreCase))
                 Loaded.TryRemove(key, out _);
         Complained.Clear();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Assets;
@@ -27,24 +28,15 @@ public sealed class Template
     /// A new tree named "name(Clone)" with its local pose below the parent. All of it is created and enabled when this returns,
     /// and started before its first frame.
     /// </summary>
-    public SceneObject Instantiate(SceneObject? parent = null)
-    {
-        SceneObject made = Build(parent);
-        made.Name = $"{Name}(Clone)";
-        return made.Settle(parent, null);
-    }
+    public SceneObject Instantiate(SceneObject? parent = null) => Build(parent).Settle(parent, null);
 
     /// <summary>The same, at a place in the world.</summary>
-    public SceneObject Instantiate(System.Numerics.Vector3 position, System.Numerics.Quaternion rotation, SceneObject? parent = null)
-    {
-        SceneObject made = Build(parent);
-        made.Name = $"{Name}(Clone)";
-        return made.Settle(parent, (position, rotation));
-    }
+    public SceneObject Instantiate(Vector3 position, Quaternion rotation, SceneObject? parent = null) => Build(parent).Settle(parent, (position, rotation));
 
     private SceneObject Build(SceneObject? parent)
     {
         SceneObject made = (blueprint.Value ?? throw new InvalidOperationException($"template '{Path}' is empty")).Build(World.Current, parent);
+        made.Name = $"{Name}(Clone)";
         mistakes.Tell(World.Current);
         return made;
     }

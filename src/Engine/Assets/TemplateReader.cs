@@ -14,7 +14,7 @@ public static partial class TemplateReader
 {
     private static readonly ConcurrentDictionary<string, XElement> Parts = new();
     private static readonly Lock Gate = new();
-    private static bool partsRead;
+    private static volatile bool partsRead;
 
     public static Template Read(string path, string file)
     {

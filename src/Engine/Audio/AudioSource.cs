@@ -32,9 +32,6 @@ public sealed class AudioSource : Component
     /// <summary>Also by what plays on top.</summary>
     [Hidden] public bool IsBusy => IsPlaying || once.Exists(static v => !v.HasEnded);
 
-    /// <summary>Seconds into the clip.</summary>
-    [Hidden] public float Position => main?.Position ?? 0;
-
     /// <summary>From the start, or from where it was paused.</summary>
     public void Play()
     {

@@ -15,7 +15,6 @@ public sealed class FlatGround : Ground
     public override Bounds Area => Bounds.Around(Object.Position, new Vector3(Size.X / 2, 0, Size.Y / 2));
 
     public override float HeightAt(float x, float z) => Object.Position.Y;
-    public override Vector3 NormalAt(float x, float z) => Vector3.UnitY;
 
     public override bool IsWalkable(float x, float z)
     {

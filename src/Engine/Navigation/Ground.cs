@@ -16,16 +16,12 @@ public abstract class Ground : Component
 
     /// <summary>World height of the land under a place.</summary>
     public abstract float HeightAt(float x, float z);
-    public abstract Vector3 NormalAt(float x, float z);
     public abstract bool IsWalkable(float x, float z);
 
     /// <summary>How much of the sun reaches the ground there, 0 to 1: trees and hills keep it off.</summary>
     public virtual float SunAt(float x, float z) => 1;
 
     public Vector3 At(float x, float z) => new(x, HeightAt(x, z), z);
-
-    /// <summary>What stood in the way, or no longer does, has changed: ways are looked for afresh.</summary>
-    public void Changed() => map = null;
 
     internal WalkMap Map => map ??= new WalkMap(this);
 

@@ -104,7 +104,7 @@ internal sealed class WalkMap
             for (int dz = -1; dz <= 1; dz++)
                 for (int dx = -1; dx <= 1; dx++)
                     // No short cuts across the corner of something barred.
-                    if ((dx != 0 || dz != 0) && (IsOpen(x + dx, z + dz) || (z + dz) * columns + x + dx == goal) && (dx == 0 || dz == 0 || IsOpen(x + dx, z) && IsOpen(x, z + dz)))
+                    if ((dx != 0 || dz != 0) && (IsOpen(x + dx, z + dz) || x + dx == goalX && z + dz == goalZ) && (dx == 0 || dz == 0 || IsOpen(x + dx, z) && IsOpen(x, z + dz)))
                         Look(at, (z + dz) * columns + x + dx, dx == 0 || dz == 0 ? 1 : 1.4142f);
         }
         return best;

@@ -58,9 +58,6 @@ public sealed class Body : Component, IFalls
         }
     }
 
-    /// <summary>In the world.</summary>
-    [Hidden] public Vector3 CenterOfMass => Live?.Middle ?? Object.Position;
-
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
     {
         if (Live is { } live)

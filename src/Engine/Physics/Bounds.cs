@@ -22,9 +22,6 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public bool Contains(in Bounds other) => Contains(other.Min) && Contains(other.Max);
 
-    public bool Overlaps(in Bounds other) =>
-        Min.X <= other.Max.X && Min.Y <= other.Max.Y && Min.Z <= other.Max.Z && Max.X >= other.Min.X && Max.Y >= other.Min.Y && Max.Z >= other.Min.Z;
-
     public Bounds With(in Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
     public Bounds Grown(Vector3 by) => new(Min - by, Max + by);

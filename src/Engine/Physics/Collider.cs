@@ -18,13 +18,6 @@ public abstract class Collider : Component
     /// <summary>The box around it in the world, also while it is switched off.</summary>
     [Hidden] public Bounds Bounds => Place();
 
-    /// <summary>The point of this shape that is nearest to the given one, which is its own when it lies inside.</summary>
-    public virtual Vector3 ClosestPoint(Vector3 to)
-    {
-        Bounds box = Place();
-        return Vector3.Clamp(to, box.Min, box.Max);
-    }
-
     internal PhysicsWorld Space { get; private set; } = null!;
 
     /// <summary>Its leaf in the tree of colliders; −1 until the next query.</summary>

@@ -13,12 +13,6 @@ public abstract class ConvexCollider : Collider
         return Solid;
     }
 
-    public override Vector3 ClosestPoint(Vector3 to)
-    {
-        Place();
-        return Solid.Nearest(to);
-    }
-
     internal override bool Cast(in Ray ray, float distance, out float at, out Vector3 normal) =>
         Solid.Cast(ray, out at, out normal) && at <= distance;
 

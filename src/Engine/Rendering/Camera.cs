@@ -49,7 +49,7 @@ public sealed class Camera : Component
     internal List<ScreenEffect> Effects { get; } = [];
     internal Past Past;
 
-    /// <summary>The enabled camera tagged "MainCamera".</summary>
+    /// <summary>The one on the active object tagged "MainCamera".</summary>
     public static Camera? Main => World.Current.Scenes.FindTagged("MainCamera") is { } found ? found.Get<Camera>() : null;
 
     [Hidden] public float Aspect => Width / (float)Height;

@@ -44,9 +44,8 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
 
     internal override void Unload()
     {
-        if (frame != 0)
+        if (IsThere)
             Rlgl.UnloadFramebuffer(frame); // takes the depth buffer along
-        frame = 0;
         base.Unload();
     }
 }

@@ -23,7 +23,7 @@ public unsafe class Texture
     {
         get
         {
-            if (id == 0 || madeFor != GraphicsCard.Generation)
+            if (!IsThere)
             {
                 madeFor = GraphicsCard.Generation;
                 Upload();
@@ -32,16 +32,12 @@ public unsafe class Texture
         }
     }
 
-    /// <summary>Replaces a part of it.</summary>
-    public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> part)
-    {
-        fixed (byte* first = part)
-            Rlgl.UpdateTexture(Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, first);
-    }
+    /// <summary>With an earlier window it is gone, and its name may be another's by now.</summary>
+    private protected bool IsThere => id != 0 && madeFor == GraphicsCard.Generation;
 
     internal virtual void Unload()
     {
-        if (id != 0)
+        if (IsThere)
             Rlgl.UnloadTexture(id);
         id = 0;
     }

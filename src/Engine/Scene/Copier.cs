@@ -27,7 +27,7 @@ internal sealed class Copier
         {
             if (component.IsDestroyed)
                 continue;
-            Component twin = to.Add((Component)Activator.CreateInstance(component.GetType())!);
+            Component twin = to.Add(component.GetType());
             copies.Add(component, twin);
         }
         foreach (SceneObject child in from.Children)

@@ -5,9 +5,7 @@ namespace Windage.Engine.Scene;
 /// <summary>The one source of chance of a world; the same seed gives the same game.</summary>
 public sealed class Dice(int seed)
 {
-    private Random random = new(seed);
-
-    public void Seed(int seed) => random = new Random(seed);
+    private readonly Random random = new(seed);
 
     /// <summary>0 up to, not including, 1.</summary>
     public float Value => random.NextSingle();
@@ -26,8 +24,6 @@ public sealed class Dice(int seed)
         float y = Range(-1f, 1f), angle = Range(0, MathF.Tau), r = MathF.Sqrt(1 - y * y);
         return new Vector3(r * MathF.Cos(angle), y, r * MathF.Sin(angle));
     }
-
-    public Vector3 InSphere() => OnSphere() * MathF.Cbrt(random.NextSingle());
 
     public Vector2 InCircle()
     {

@@ -7,13 +7,10 @@ public readonly record struct LogLine(LogLevel Level, string Text);
 /// <summary>Plain lines for the developer. Any thread may write.</summary>
 public static class Log
 {
-    /// <summary>Also hears each line; called on the writer's thread.</summary>
-    public static event Action<LogLine>? Written;
-
     /// <summary>Off in tests and in the game as shipped: only warnings and errors reach the console then.</summary>
     public static bool Verbose { get; set; }
 
-    /// <summary>Off for whoever listens to <see cref="Written"/> and tells it in a way of its own.</summary>
+    /// <summary>Off for whoever gathers the lines, see <see cref="During"/>, and tells them in a way of its own.</summary>
     public static bool ToConsole { get; set; } = true;
 
     [ThreadStatic] private static List<LogLine>? heard;
@@ -43,7 +40,6 @@ public static class Log
     {
         LogLine line = new(level, text);
         heard?.Add(line);
-        Written?.Invoke(line);
         if (ToConsole && (level != LogLevel.Info || Verbose))
             Console.Error.WriteLine(level == LogLevel.Info ? text : $"{(level == LogLevel.Error ? "error" : "warning")}: {text}");
     }

@@ -24,8 +24,13 @@ public sealed class PerGame<T>(Func<T> initial)
     {
         get
         {
-            ref object? cell = ref World.Current.Shared<PerGameValues>().At(slot);
-            return (StrongBox)(cell ??= new StrongBox(initial()));
+            PerGameValues values = World.Current.Shared<PerGameValues>();
+            if (values.At(slot) is StrongBox known)
+                return known;
+            // The first value may ask for others, and so move them all to a larger place.
+            StrongBox made = new(initial());
+            values.At(slot) = made;
+            return made;
         }
     }
 

@@ -7,8 +7,6 @@ public sealed class Routines(World world)
 {
     private readonly List<Routine> running = [];
 
-    public int Count => running.Count;
-
     /// <summary>Runs to the first wait before returning.</summary>
     public Routine Start(IEnumerator steps, EngineObject? host = null)
     {

@@ -42,6 +42,8 @@ public sealed partial class SceneObject
         get => localRotation;
         set
         {
+            if (localRotation == value)
+                return;
             localRotation = value;
             MarkMoved();
         }
@@ -147,12 +149,6 @@ public sealed partial class SceneObject
 
     /// <summary>Turns about its own axes by these degrees.</summary>
     public void Rotate(Vector3 euler) => LocalRotation = Quaternion.Normalize(localRotation * Angles.FromEuler(euler));
-
-    public void RotateAround(Vector3 point, Vector3 axis, float degrees)
-    {
-        Quaternion turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), degrees * Angles.ToRadians);
-        SetPose(point + Vector3.Transform(Position - point, turn), Quaternion.Normalize(turn * Rotation));
-    }
 
     public void LookAt(Vector3 point)
     {

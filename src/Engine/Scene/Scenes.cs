@@ -168,19 +168,17 @@ public sealed class Scenes
     /// <summary>By name or path, active objects only, like "Canvas/Card".</summary>
     public SceneObject? Find(string path)
     {
-        int slash = path.IndexOf('/');
-        string head = slash < 0 ? path : path[..slash];
+        if (path.Split('/', 2) is not [var head, var rest])
+            return FindActive(at => at.Name == path);
         foreach (SceneObject root in AllRoots())
-        {
-            SceneObject? top = root.Name == head ? root : slash < 0 ? root.FindDeep(head) : null;
-            SceneObject? found = top && slash >= 0 ? top.Find(path[(slash + 1)..]) : top;
-            if (found && found.ActiveInTree)
+            if (root.Name == head && root.Find(rest) is { ActiveInTree: true } found)
                 return found;
-        }
         return null;
     }
 
-    public SceneObject? FindTagged(string tag)
+    public SceneObject? FindTagged(string tag) => FindActive(at => at.Tag == tag);
+
+    private SceneObject? FindActive(Func<SceneObject, bool> isMeant)
     {
         foreach (SceneObject root in AllRoots())
             if (Search(root) is { } found)
@@ -191,7 +189,7 @@ public sealed class Scenes
         {
             if (!at.ActiveInTree)
                 return null;
-            if (at.Tag == tag)
+            if (isMeant(at))
                 return at;
             foreach (SceneObject child in at.Children)
                 if (Search(child) is { } found)

@@ -78,8 +78,6 @@ public sealed class World : IDisposable
         return Share(new T());
     }
 
-    public bool HasShared<T>() where T : class => SharedSlot<T>.Index < shared.Length && shared[SharedSlot<T>.Index] is not null;
-
     /// <summary>Puts this T in place of the one in use.</summary>
     public T Share<T>(T thing) where T : class
     {

@@ -22,7 +22,9 @@ public sealed class PreferenceStore : IFrameEndPhase, IDisposable
     private PreferenceStore(string file)
     {
         this.file = file;
-        SafeFile.Read(file, TryParse);
+        // A damaged file leaves what could be read of it.
+        if (SafeFile.Read(file, TryParse) is null)
+            values.Clear();
     }
 
     /// <summary>Keeps the running world's preferences in this file.</summary>
@@ -42,12 +44,6 @@ public sealed class PreferenceStore : IFrameEndPhase, IDisposable
     public bool Has(string key) => values.ContainsKey(key);
 
     public void Remove(string key) => changed |= values.Remove(key);
-
-    public void Clear()
-    {
-        changed |= values.Count > 0;
-        values.Clear();
-    }
 
     public void EndFrame()
     {
@@ -136,7 +132,6 @@ public static class Preferences
     public static void SetText(string key, string value) => Store.Set(key, value);
     public static bool Has(string key) => Store.Has(key);
     public static void Remove(string key) => Store.Remove(key);
-    public static void Clear() => Store.Clear();
 
     /// <summary>Writes now, for what must not wait for the end of the frame.</summary>
     public static void Save() => Store.Save();

@@ -90,8 +90,7 @@ public sealed class FontFace
             if (known.Count >= MostWords)
                 known.Clear();
             string text = word.ToString();
-            FontFace face = Covering(text);
-            return known[text] = ReferenceEquals(face, this) ? ShapeHere(text, rightToLeft) : face.Shape(word, rightToLeft);
+            return known[text] = Covering(text).ShapeHere(text, rightToLeft);
         }
     }
 
@@ -99,12 +98,13 @@ public sealed class FontFace
     {
         if (typeface is null)
             return new ShapedWord(this, [], [], [], [], text.Length * 0.55f);
-        shaper ??= MakeShaper(typeface);
         using Buffer buffer = new();
         buffer.AddUtf16(text);
         buffer.GuessSegmentProperties();
         buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
-        shaper.Shape(buffer);
+        // Several faces may lean on this one at a time.
+        lock (typeface)
+            (shaper ??= MakeShaper(typeface)).Shape(buffer);
         ReadOnlySpan<GlyphInfo> infos = buffer.GetGlyphInfoSpan();
         ReadOnlySpan<GlyphPosition> places = buffer.GetGlyphPositionSpan();
         ushort[] glyphs = new ushort[infos.Length];

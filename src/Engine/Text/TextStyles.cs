@@ -10,7 +10,14 @@ namespace Windage.Engine.Text;
 /// <summary>The colours, faces and text styles of texts/styles.xml.</summary>
 public static class TextStyles
 {
+    private const string File = "texts/styles.xml";
     private static Lazy<Sheet> sheet = new(Read);
+
+    static TextStyles() => Resources.FileChanged += static file =>
+    {
+        if (file.Equals(File, StringComparison.OrdinalIgnoreCase))
+            sheet = new Lazy<Sheet>(Read);
+    };
 
     private sealed class Sheet
     {
@@ -19,22 +26,16 @@ public static class TextStyles
         public readonly Dictionary<string, TextStyle> Styles = [];
     }
 
-    public static IReadOnlyDictionary<string, Color> Colors => sheet.Value.Colors;
-    public static IEnumerable<string> Names => sheet.Value.Styles.Keys;
-
     /// <summary>None for an unknown name.</summary>
     public static TextStyle? Find(string name) => sheet.Value.Styles.GetValueOrDefault(name);
 
     /// <summary>For a colour inside a text, without making a string of its name.</summary>
     internal static bool TryColor(ReadOnlySpan<char> name, out Color color) => sheet.Value.Colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
 
-    /// <summary>Reads the file again at the next use.</summary>
-    public static void Forget() => sheet = new Lazy<Sheet>(Read);
-
     private static Sheet Read()
     {
         Sheet made = new();
-        string file = Resources.Content.Find("texts/styles.xml") ?? throw new FileNotFoundException("content/texts/styles.xml is missing: the interface has no letters without it");
+        string file = Resources.Content.Find(File) ?? throw new FileNotFoundException($"content/{File} is missing: the interface has no letters without it");
         foreach (XElement element in XDocument.Load(file, LoadOptions.SetLineInfo).Root!.Elements())
         {
             try

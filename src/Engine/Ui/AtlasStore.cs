@@ -21,7 +21,6 @@ internal sealed unsafe class AtlasStore : IDisposable
     private const int MostFiles = 4;
 
     private readonly Dictionary<string, long> places = [];
-    private readonly string path;
     private readonly FileStream? file;
     private readonly MemoryMappedFile? map;
     private readonly MemoryMappedViewAccessor? view;
@@ -34,7 +33,6 @@ internal sealed unsafe class AtlasStore : IDisposable
 
     private AtlasStore(string path)
     {
-        this.path = path;
         try
         {
             // One copy of the game alone: two would write over each other's pieces while they read them.
@@ -48,14 +46,12 @@ internal sealed unsafe class AtlasStore : IDisposable
             length = Index(file.Length);
             file.Position = length;
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // Another copy of the game has it, or the disk is full: pictures are drawn as on the first start.
             Log.Info($"finished pictures are not kept: {e.Message}");
         }
     }
-
-    public int Count => places.Count;
 
     public static AtlasStore Open(float scale)
     {
@@ -172,6 +168,4 @@ internal sealed unsafe class AtlasStore : IDisposable
             Log.Info($"finished pictures are not kept: {e.Message}");
         }
     }
-
-    public override string ToString() => path;
 }

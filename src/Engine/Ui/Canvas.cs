@@ -69,9 +69,6 @@ public sealed class Canvas : Component, IDrawn
     /// <summary>A screen point in pixels as a local position of this canvas, whose middle is 0,0.</summary>
     public Vector2 FromScreen(Vector2 pixels) => (pixels - new Vector2(PixelWidth, PixelHeight) / 2) / Scale;
 
-    /// <summary>A local position of this canvas as a screen point in pixels.</summary>
-    public Vector2 ToScreen(Vector2 local) => local * Scale + new Vector2(PixelWidth, PixelHeight) / 2;
-
     /// <summary>Where a camera, the main one unless told otherwise, sees a point of the world, as a local position of this canvas.</summary>
     public Vector2 FromWorld(Vector3 point, Camera? seenBy = null)
     {

@@ -21,7 +21,7 @@ internal sealed class Fingers : IBeginPhase
         public bool IsDragging;
     }
 
-    public Fingers() => touches.TakenByUi = touch => down.Find(f => f.Id == touch.Id) is { } finger ? finger.Hit is not null : UiTouch.At(touch.Position) is not null;
+    public Fingers() => touches.TakenByUi = touch => Find(touch.Id) is { } finger ? finger.Hit is not null : UiTouch.At(touch.Position) is not null;
 
     public void BeginFrame()
     {

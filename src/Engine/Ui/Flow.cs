@@ -43,9 +43,10 @@ public abstract class Flow : Component
 
     internal void Changed()
     {
-        if (Object is { Rect: { } rect })
-            rect.Replace();
-        Object?.Rect?.MarkStale();
+        if (Object is not { Rect: { } rect })
+            return;
+        rect.Replace();
+        rect.MarkStale();
     }
 
     internal override void OnAttached() => Object.GetOrAddRect().Flow = this;

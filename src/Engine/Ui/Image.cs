@@ -51,7 +51,5 @@ public sealed partial class Image : Graphic
     /// <summary>Mirrored left to right.</summary>
     public bool Flip { get; set; }
 
-    public void UseNaturalSize() => Rect.SizeDelta = new Vector2(float.NaN);
-
     internal override Vector2 Measure(float width) => sprite?.Size ?? Vector2.Zero;
 }

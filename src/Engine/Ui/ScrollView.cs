@@ -18,8 +18,6 @@ public sealed class ScrollView : Control, IPointerDown, IDragged
     /// <summary>Units a second.</summary>
     [Hidden] public Vector2 Velocity { get; set; }
 
-    public event Action<Vector2>? Moved;
-
     /// <summary>0 to 1 each way; 0,1 is the top left.</summary>
     [Hidden]
     public Vector2 Normalized
@@ -67,6 +65,13 @@ public sealed class ScrollView : Control, IPointerDown, IDragged
     }
 
     void IDragged.OnDragEnd(in Pointer pointer) => dragged = false;
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        // A finger that is lifted now does so unheard.
+        dragged = false;
+    }
 
     protected internal override void LateTick()
     {
@@ -119,11 +124,5 @@ public sealed class ScrollView : Control, IPointerDown, IDragged
         return new Vector2(x, y) * Ways;
     }
 
-    private void MoveBy(Vector2 way)
-    {
-        if (way == Vector2.Zero)
-            return;
-        Content.Rect!.Anchored += way;
-        Moved?.Invoke(Normalized);
-    }
+    private void MoveBy(Vector2 way) => Content.Rect!.Anchored += way;
 }

@@ -22,11 +22,9 @@ internal static partial class SpriteSheets
     {
         public readonly Dictionary<string, Sprite> Sprites = new(StringComparer.OrdinalIgnoreCase);
         public readonly Dictionary<string, string> Shared = [];
-        public readonly List<string> Mistakes = [];
     }
 
     public static IReadOnlyCollection<Sprite> All => sheet.Value.Sprites.Values;
-    public static IReadOnlyList<string> Mistakes => sheet.Value.Mistakes;
 
     public static Sprite? Find(string name) => sheet.Value.Sprites.GetValueOrDefault(name);
     public static Sprite? Find(ReadOnlySpan<char> name) => sheet.Value.Sprites.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out Sprite? found) ? found : null;
@@ -76,11 +74,9 @@ internal static partial class SpriteSheets
             }
             catch (Exception e) when (e is XmlException or IOException)
             {
-                made.Mistakes.Add($"{file}: {e.Message}");
+                Log.Error($"{file}: {e.Message}");
             }
         }
-        foreach (string mistake in made.Mistakes)
-            Log.Error(mistake);
         return made;
     }
 
@@ -103,7 +99,7 @@ internal static partial class SpriteSheets
             }
             catch (Exception e) when (e is FormatException or KeyNotFoundException or ArgumentException)
             {
-                made.Mistakes.Add($"{file}({((IXmlLineInfo)symbol).LineNumber}): {e.Message}");
+                Log.Error($"{file}({((IXmlLineInfo)symbol).LineNumber}): {e.Message}");
             }
         }
     }

@@ -17,8 +17,6 @@ public sealed class TextField : Control, IPointerClick
     [Child(Optional = true)] public SceneObject? Hint { get; set; }
     public int MaxLength { get; set; } = 16;
 
-    public event Action<string>? Changed;
-
     /// <summary>Enter was pressed.</summary>
     public event Action<string>? Entered;
 
@@ -31,7 +29,6 @@ public sealed class TextField : Control, IPointerClick
                 return;
             text = value;
             Show();
-            Changed?.Invoke(value);
         }
     }
 

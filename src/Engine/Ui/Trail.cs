@@ -32,8 +32,6 @@ public sealed class Trail : Graphic
     public float Amount { get; set; } = 1;
     public Color Rest { get; set; } = Color.White;
 
-    [Hidden] public float Length => curve.Length;
-
     /// <summary>The place at a share of its length, 0 to 1, counted from the rectangle's lower left corner.</summary>
     public Vector2 PointAt(float share) => curve.At(share * curve.Length, out _);
 

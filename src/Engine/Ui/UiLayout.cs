@@ -49,8 +49,8 @@ internal sealed class UiLayout : IFrameEndPhase
     public void Flush()
     {
         for (int i = 0; i < waiting.Count; i++)
-            if (!waiting[i].IsDestroyed && waiting[i].Above is null)
-                waiting[i].ArrangeRoot();
+            if (!waiting[i].IsDestroyed)
+                waiting[i].Settle();
         waiting.Clear();
     }
 

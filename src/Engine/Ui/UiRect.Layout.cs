@@ -80,9 +80,12 @@ public sealed partial class UiRect
     protected internal override void OnEnabled()
     {
         if (Above is { } above)
+        {
             above.Flow?.Changed();
-        else
-            UiLayout.Of(Object.World).Need(this);
+            return;
+        }
+        stale = true;
+        UiLayout.Of(Object.World).Need(this);
     }
 
     protected internal override void OnDisabled()
@@ -121,7 +124,8 @@ public sealed partial class UiRect
         UiLayout.Of(Object.World).Need(top);
     }
 
-    private void Settle()
+    /// <summary>Lays out its tree if anything in it has changed.</summary>
+    internal void Settle()
     {
         UiRect top = this;
         while (top.Above is { } above)
@@ -131,7 +135,7 @@ public sealed partial class UiRect
     }
 
     /// <summary>Lays out a tree that stands below no other rectangle.</summary>
-    internal void ArrangeRoot()
+    private void ArrangeRoot()
     {
         UiLayout.Of(Object.World).Pass++;
         Vector2 wanted = Canvas is { } canvas ? canvas.Size : Wanted(float.NaN);

@@ -18,7 +18,6 @@ public sealed class AgentTests : IDisposable
     private sealed class Hills : Ground
     {
         public override float HeightAt(float x, float z) => x;
-        public override Vector3 NormalAt(float x, float z) => Vector3.Normalize(new(-1, 1, 0));
         public override bool IsWalkable(float x, float z) => true;
     }
 

@@ -7,15 +7,13 @@ namespace Windage.Engine.Rendering.Effects;
 [Element("particles")]
 public sealed class ParticleEffect : Component, IReadsElements, ICopied, IDrawn
 {
-    private List<ParticleSystem> systems = [];
+    private readonly List<ParticleSystem> systems = [];
     private ParticleCloud[]? clouds;
     private float time;
     private bool emits;
 
     /// <summary>Plays as soon as it wakes.</summary>
     public bool Auto { get; set; }
-
-    public IReadOnlyList<ParticleSystem> Systems => systems;
 
     /// <summary>Seconds until the longest system has ended; infinite for loops.</summary>
     [Hidden] public float Duration { get; private set; }

@@ -26,7 +26,7 @@ public sealed class FieldLoad : IWaitable
     private readonly string file;
     private volatile float progress;
     private volatile bool done;
-    private MemoryStream? unsaved;
+    private byte[]? unsaved;
 
     private FieldLoad(string file) => this.file = file;
 
@@ -44,9 +44,8 @@ public sealed class FieldLoad : IWaitable
     }
 
     /// <summary>Begins, or finds what was begun. Done at once when the picture is on disk.</summary>
-    public static FieldLoad Of(Landscape land)
-    {
-        return Running.GetOrAdd(FileOf(land), static (file, land) =>
+    public static FieldLoad Of(Landscape land) =>
+        Running.GetOrAdd(FileOf(land), static (file, land) =>
         {
             FieldLoad load = new(file);
             using FieldStore? known = FieldStore.Open(file);
@@ -56,12 +55,11 @@ public sealed class FieldLoad : IWaitable
                 Resources.Work(() => load.Compute(land));
             return load;
         }, land);
-    }
 
     internal FieldStore? Open()
     {
         if (unsaved is not null)
-            return FieldStore.Keep(unsaved);
+            return FieldStore.Open(unsaved);
         FieldStore? store = FieldStore.Open(file);
         // Somebody emptied the cache while the game ran: the next one to ask has it made again.
         if (store is null)
@@ -99,7 +97,9 @@ public sealed class FieldLoad : IWaitable
         {
             // Without a place on disk the field still shows; it has to be computed each time.
             Log.Warn($"the field's picture can't be kept in '{file}': {e.Message}");
-            FieldStore.Write(unsaved = new MemoryStream(), picture);
+            MemoryStream memory = new();
+            FieldStore.Write(memory, picture);
+            unsaved = memory.ToArray();
         }
     }
 

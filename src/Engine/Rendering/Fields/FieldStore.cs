@@ -66,11 +66,8 @@ internal sealed class FieldStore : IDisposable
         }
     }
 
-    public static FieldStore Keep(Stream stream)
-    {
-        stream.Position = 0;
-        return new FieldStore(stream);
-    }
+    /// <summary>For one that found no place on disk.</summary>
+    public static FieldStore Open(byte[] data) => new(new MemoryStream(data, writable: false));
 
     public void Read(Piece piece, Span<byte> into)
     {

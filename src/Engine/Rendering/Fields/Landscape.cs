@@ -57,8 +57,6 @@ public sealed class Landscape
 
     public float HeightAt(float x, float z) => Grid.Height(x / UnitsPerMetre, z / UnitsPerMetre) * UnitsPerMetre;
 
-    public Vector3 NormalAt(float x, float z) => Grid.Normal(x / UnitsPerMetre, z / UnitsPerMetre);
-
     public bool IsWalkable(float x, float z)
     {
         int i = (int)MathF.Floor((x / UnitsPerMetre - LandGrid.West) * CellsPerMetre), j = (int)MathF.Floor((z / UnitsPerMetre - LandGrid.South) * CellsPerMetre);

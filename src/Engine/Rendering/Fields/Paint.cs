@@ -13,8 +13,6 @@ internal static class Paint
     public static Vector3 Hex(uint color) =>
         Light(new Color((color >> 16 & 255) / 255f, (color >> 8 & 255) / 255f, (color & 255) / 255f));
 
-    public static float Brightness(Vector3 c) => Vector3.Dot(c, new Vector3(0.3f, 0.55f, 0.15f));
-
     /// <summary>Light up to 2.5 as the root of its share: fine steps in the dark. The shaders square it again.</summary>
     public static byte Pack(float light) => (byte)(MathF.Sqrt(Math.Clamp(light / 2.5f, 0, 1)) * 255 + 0.5f);
 

@@ -7,7 +7,7 @@ namespace Windage.Engine.Rendering.Gpu;
 /// <summary>A mesh on the graphics card, uploaded when it is first drawn.</summary>
 internal sealed unsafe class MeshBuffer
 {
-    private readonly uint array, vertices, indices;
+    private readonly uint array;
     private readonly int indexCount, madeFor = GraphicsCard.Generation;
 
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
@@ -22,11 +22,9 @@ internal sealed unsafe class MeshBuffer
     private MeshBuffer(Mesh mesh)
     {
         Vertex[] packed = new Vertex[mesh.Positions.Length];
-        Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         for (int i = 0; i < packed.Length; i++)
         {
             Vector3 p = mesh.Positions[i], n = mesh.Normals.Length > 0 ? mesh.Normals[i] : Vector3.UnitY;
-            (min, max) = (Vector3.Min(min, p), Vector3.Max(max, p));
             ref Vertex v = ref packed[i];
             v.Position = p;
             v.Normal = Signed(n.X) | Signed(n.Y) << 8 | Signed(n.Z) << 16;
@@ -39,14 +37,12 @@ internal sealed unsafe class MeshBuffer
                     v.Weights |= (uint)(mesh.Weights[i * 4 + k] * 255 + 0.5f) << k * 8;
             }
         }
-        Centre = (min + max) / 2;
-        Radius = (max - min).Length() / 2;
 
         int stride = sizeof(Vertex);
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         fixed (Vertex* first = packed)
-            vertices = Rlgl.LoadVertexBuffer(first, packed.Length * stride, false);
+            Rlgl.LoadVertexBuffer(first, packed.Length * stride, false);
         Attribute(0, 3, Rlgl.FLOAT, false, 0);
         Attribute(2, 4, 0x1400, true, 12); // signed bytes
         Attribute(3, 4, Rlgl.UNSIGNED_BYTE, true, 16);
@@ -59,7 +55,7 @@ internal sealed unsafe class MeshBuffer
         }
         indexCount = mesh.Indices.Length;
         fixed (ushort* first = mesh.Indices)
-            indices = Rlgl.LoadVertexBufferElement(first, indexCount * 2, false);
+            Rlgl.LoadVertexBufferElement(first, indexCount * 2, false);
         Rlgl.DisableVertexArray();
 
         void Attribute(uint at, int count, int type, bool normalized, int offset)
@@ -70,10 +66,6 @@ internal sealed unsafe class MeshBuffer
 
         static uint Signed(float x) => (byte)(sbyte)MathF.Round(Math.Clamp(x, -1, 1) * 127);
     }
-
-    public Vector3 Centre { get; }
-    public float Radius { get; }
-    public int Triangles => indexCount / 3;
 
     public static MeshBuffer Of(Mesh mesh)
     {
@@ -88,15 +80,6 @@ internal sealed unsafe class MeshBuffer
     {
         Rlgl.EnableVertexArray(array);
         Rlgl.DrawVertexArrayElements(0, indexCount, null);
-        DrawCounts.Add(Triangles);
-    }
-
-    public void Unload()
-    {
-        if (madeFor != GraphicsCard.Generation)
-            return;
-        Rlgl.UnloadVertexArray(array);
-        Rlgl.UnloadVertexBuffer(vertices);
-        Rlgl.UnloadVertexBuffer(indices);
+        DrawCounts.Add(indexCount / 3);
     }
 }

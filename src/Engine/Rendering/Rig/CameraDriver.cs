@@ -15,8 +15,6 @@ public sealed class CameraDriver : Component
     /// <summary>Another point of view took over: the new one, and the one before.</summary>
     public event Action<VirtualCamera, VirtualCamera?>? Activated;
 
-    [Hidden] public VirtualCamera? Current => current;
-
     protected internal override void LateTick()
     {
         CameraShot? strongest = Object.World.Shared<ShotList>().Strongest;

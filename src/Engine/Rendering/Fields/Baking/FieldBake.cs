@@ -38,10 +38,10 @@ internal static class FieldBake
         Advance(0.15f);
         byte[] soil = ground.Paint(FieldPicture.GroundSize, sun, lighting, lamps);
         Advance(0.2f);
-        Patch[] props = builder.Build(land.Plants, () => { });
+        Patch[] props = builder.Build(land.Plants);
         Advance(0.2f);
         Planter planter = new(plan, land.Terrain, land.Grid);
-        Patch[] grass = builder.Build(planter.Grass(), () => { });
+        Patch[] grass = builder.Build(planter.Grass());
         Advance(0.1f);
         byte[] mirror = plan.Water is null ? [] : WaterMirror.Paint(plan, land, lighting, soil, props, far.Result);
         progress(1);

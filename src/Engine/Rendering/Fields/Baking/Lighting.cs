@@ -11,9 +11,6 @@ internal sealed class Lighting(FieldPlan plan)
 
     public Vector3 Sun { get; } = Terrain.Direction(plan.Light.Azimuth, plan.Light.Height);
 
-    /// <summary>How much darker a sunlit place is once something stands before the sun.</summary>
-    public Vector3 Shade => skyLight / (skyLight + sunLight * 0.45f);
-
     /// <param name="ambient">How much of the sky the place sees.</param>
     /// <param name="through">How much sun shines through from behind.</param>
     /// <param name="sunlight">0 in the shadow, 1 in the sun.</param>

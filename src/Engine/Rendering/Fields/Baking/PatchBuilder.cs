@@ -41,17 +41,13 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
         // Far grass is drawn coarser, and so larger, or the meadow would look bald there.
         Matrix4x4.CreateScale(plant.Kind.IsGrass && detail < 2 ? plant.Size * (1 + 0.8f * Noise.Step(8, 70, plant.Place.Length())) : plant.Size) * Matrix4x4.CreateFromQuaternion(plant.Rotation(land.Grid)) * Matrix4x4.CreateTranslation(plant.Place);
 
-    public Patch[] Build(List<Plant> plants, Action finishedOne)
+    public Patch[] Build(List<Plant> plants)
     {
         List<Plant[]> groups = [];
         foreach (IGrouping<int, Plant> group in plants.GroupBy(GroupOf))
             Split([.. group], groups);
         Patch[] patches = new Patch[groups.Count];
-        Parallel.For(0, patches.Length, i =>
-        {
-            patches[i] = Build(groups[i]);
-            finishedOne();
-        });
+        Parallel.For(0, patches.Length, i => patches[i] = Build(groups[i]));
         return patches;
     }
 

@@ -16,7 +16,6 @@ internal sealed unsafe class PatchBuffer
 
     public PatchBuffer(ReadOnlySpan<byte> points, int stride, ReadOnlySpan<PointPart> parts, ReadOnlySpan<byte> indices)
     {
-        Bytes = points.Length + indices.Length;
         Indices = indices.Length / sizeof(ushort);
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
@@ -32,7 +31,6 @@ internal sealed unsafe class PatchBuffer
         Rlgl.DisableVertexArray();
     }
 
-    public int Bytes { get; }
     public int Indices { get; }
 
     /// <param name="share">Less than 1 leaves the last triangles out.</param>
