@@ -201,10 +201,19 @@ public sealed class Scenes
     /// <summary>By class, base class or interface.</summary>
     public T? FindComponent<T>(bool inactive = false) where T : class
     {
-        foreach (SceneObject root in AllRoots())
-            if (root.GetInChildren<T>(inactive) is { } found)
+        // Asked for in every frame by some, so without garbage.
+        foreach (LoadedScene scene in loaded)
+            if (FindIn(scene.RootList) is { } found)
                 return found;
-        return null;
+        return FindIn(Survivors.RootList);
+
+        T? FindIn(List<SceneObject> roots)
+        {
+            foreach (SceneObject root in roots)
+                if (root.GetInChildren<T>(inactive) is { } found)
+                    return found;
+            return null;
+        }
     }
 
     public List<T> FindComponents<T>(bool inactive = false) where T : class

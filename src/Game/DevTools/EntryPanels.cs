@@ -23,11 +23,21 @@ internal static class EntryPanels
         if (World.Current.Scenes.FindComponent<ResurrectionPanel>() is { close: { CanBePressed: true } close, Object.ActiveInTree: true })
             return close;
         foreach (UILayer layer in (ReadOnlySpan<UILayer>)[UILayer.Popup, UILayer.Noraml])
-            foreach (SceneObject panel in panels.GetLayerTransform(layer).Children)
-                foreach (var (name, path) in Known)
-                    if (panel.Active && panel.Name == name && panel.Find(path)?.Get<Button>() is { CanBePressed: true } button
-                        && UiTouch.At(button.Object.Rect!.ScreenPoint)?.GetInParents<Button>() == button)
-                        return button;
+        {
+            SceneObject all = panels.GetLayerTransform(layer);
+            for (int i = 0; i < all.ChildCount; i++)
+                if (ButtonOf(all.Child(i)) is { } button)
+                    return button;
+        }
+        return null;
+    }
+
+    private static Button? ButtonOf(SceneObject panel)
+    {
+        foreach (var (name, path) in Known)
+            if (panel.Active && panel.Name == name && panel.Find(path)?.Get<Button>() is { CanBePressed: true } button
+                && UiTouch.At(button.Object.Rect!.ScreenPoint)?.GetInParents<Button>() == button)
+                return button;
         return null;
     }
 }

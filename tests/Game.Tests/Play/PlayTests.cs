@@ -106,7 +106,7 @@ public sealed class PlayTests : GameTest
         Assert.Equal(WinOrLose.Win, Result.winLose);
     }
 
-    [Theory, InlineData(7, 1), InlineData(8, 1), InlineData(7, 10001), InlineData(8, 10001)]
+    [Theory, InlineData(7, 1), InlineData(8, 1), InlineData(7, 10001), InlineData(8, 10001), InlineData(7, 7), InlineData(8, 7), InlineData(7, 11), InlineData(8, 11)]
     public void AWeaponOfALevelItemIsLentForItsShotsOnly(int item, int level)
     {
         GlobalDataSource.Instance.EnterLevel(level);

@@ -148,7 +148,8 @@ public sealed partial class ShootView
             return;
         if (readyForRoundStart)
             DragProcessor.IsActivated = false;
-        if (!CurPlayer.weaponType.IsShotgun())
+        // Whatever is lent to the player meanwhile.
+        if (!weaponType.IsShotgun())
             return;
         readyForRoundStart = true;
         OnWaveChange();
