@@ -175,7 +175,8 @@ public sealed partial class ShootView : BaseShootView
             return;
         shooter!.OnStatusChanged += ShopDisableRiflt;
         shooter.OnStatusChanged += CancelBtnContrlRifle;
-        if (!BattleLinks.Instance.IsDungon())
+        s_oldBtn_weaponActive = BattleLinks.Instance.IsDungon();
+        if (!s_oldBtn_weaponActive)
             SetWeaponSysEnable();
         if (IsTimeLevel)
             SetCountDown(0);

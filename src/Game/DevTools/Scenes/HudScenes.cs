@@ -1,5 +1,6 @@
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
+using Windage.Engine.Ui;
 using Windage.Ui.Hud.Pieces;
 using Windage.Ui.Hud.Stock;
 
@@ -14,7 +15,7 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 
     private float next;
 
-    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Enemy", "Arrows"];
+    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Enemy", "Arrows", "Weapons"];
 
     [Hidden] public string Chosen { get; set; } = "";
     IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
@@ -47,6 +48,9 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                     Player.instance.SetWeaponOwn(Bow);
                     Player.instance.SetWeaponInUse(Bow);
                 }
+                if (Chosen == "Weapons")
+                    foreach (int id in (ReadOnlySpan<int>)[7, 11, 16, 17])
+                        Player.instance.SetWeaponOwn(id);
                 BattleScenes.Open(Chosen switch { "Progress" => 2, "Crown guide" => 4, "Arrows" => 10001, _ => 1 });
                 break;
         }
@@ -88,6 +92,11 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                 break;
             case "Weapon prize":
                 rewards.OnRewardWeapon(11);
+                break;
+            case "Weapons":
+                view.CheckSwitchWeaponIcon();
+                view.btn_weapon!.Require<Button>().Click();
+                next = float.MaxValue;
                 break;
             case "Enemy":
                 TargetObject enemy = view.targetMgr!.GetRoundTargets(0)[0];

@@ -1,3 +1,4 @@
+using Windage.Monetisation;
 using Windage.Ui.Menus;
 using Windage.Ui.Shop;
 
@@ -17,6 +18,7 @@ internal static class StartedGame
             return;
         SceneObject start = new("Global") { Tag = "Global" };
         start.SurviveLoads();
+        start.Add<MonetisationEntry>();
         start.Add<BattleEntry>();
         start.Add<MenuEntry>();
         start.Add<ShopEntry>();

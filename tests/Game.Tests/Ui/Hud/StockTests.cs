@@ -68,6 +68,30 @@ public sealed class StockTests : BattleTest
         Assert.True(Until(() => !row.mask.Active));
     }
 
+    [Fact]
+    public void AnotherWeaponIsTakenWhileTheBattleStandsStill()
+    {
+        const int Other = 11;
+        Enter(1);
+        Player.instance.SetWeaponOwn(Weapon.id);
+        SceneObject button = Battle.view.btn_weapon!;
+        Battle.view.CheckSwitchWeaponIcon();
+        Assert.False(button.Active);
+        Player.instance.SetWeaponOwn(Other);
+        Battle.view.CheckSwitchWeaponIcon();
+        Assert.True(button.Active);
+        button.Require<Button>().Click();
+        WeaponSysBattle list = World.Scenes.FindComponent<WeaponSysBattle>()!;
+        Assert.Equal([Weapon.id, Other], list.owendWeaponList);
+        World.Run(1);
+        Assert.True(Battle.view.pauseCtrl!.Pause);
+        list.Rows.Child(1).Require<Button>().Click();
+        Assert.Equal(Other, Player.instance.GetWeaponInUse(list.weapon_Type));
+        list.bg.Click();
+        World.Run(1);
+        Assert.Equal((false, true), (Battle.view.pauseCtrl.Pause, list.Object.IsDestroyed));
+    }
+
     [Theory, InlineData(true, 0, 1), InlineData(false, 10, 0)]
     public void AWeaponOfTheDungeonIsFilledOnlyForAWatchedAdvert(bool isWatched, int spent, int adverts)
     {

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Hud.Stock;
+
+/// <summary>The button that opens the list of weapons in the midst of a battle. It shows the weapon in hand.</summary>
+[Requires(typeof(Button))]
+public sealed class WeaponSystermEnter : Component
+{
+    private const string ChangeIcon = "ON_CHANGE_WEAPON_ICON";
+    private const float Aside = 150, AsideSeconds = 0.5f, BackSeconds = 0.3f;
+
+    private readonly List<int> weapons = [];
+    private Vector2 rest;
+
+    [Child] public Image btnImg { get; set; } = null!;
+
+    /// <summary>What can be chosen in this battle, and the kind that its level asks for.</summary>
+    [Hidden] public IReadOnlyList<int> owendWeaponList => weapons;
+    [Hidden] public WeaponType weapon_Type { get; private set; }
+
+    private static bool IsDungon => BattleLinks.Instance.IsDungon();
+
+    protected override void OnCreated()
+    {
+        EventBus.MarkAsPermanent(ChangeIcon);
+        EventBus.AddListener<WeaponType>(ChangeIcon, OnChangeWepaon);
+        Require<Button>().Clicked += OnClick;
+        rest = Object.Rect!.Anchored;
+        Init();
+    }
+
+    protected override void OnDestroyed() => EventBus.RemoveListener<WeaponType>(ChangeIcon, OnChangeWepaon);
+
+    protected override void OnEnabled() => OnChangeWepaon(weapon_Type);
+
+    public void Init()
+    {
+        TableData tables = DataManager.Instance.csvData;
+        int level = PlayerProxy.Instance.param.choosenFieldID;
+        weapon_Type = (WeaponType)(tables.GetLevelByID(level)?.fittedWeapon ?? 0);
+        weapons.Clear();
+        foreach (WeaponDefine row in tables.Weapon)
+            if (row.weaponType == (int)weapon_Type && (IsDungon ? Player.instance.GetDungonBullets().ContainsKey(row.id) : Player.instance.IsWeaponOwn(row.id)))
+                weapons.Add(row.id);
+        // One on trial can be chosen as well.
+        if (tables.GetWeaponByid(RewardRandomInfo.GetRewardWeapon(level)) is { } drawn && drawn.weaponType == (int)weapon_Type && !weapons.Contains(drawn.id))
+            weapons.Add(drawn.id);
+    }
+
+    private void OnClick()
+    {
+        Init();
+        Tween.MoveAnchored(Object, rest with { X = Aside }, AsideSeconds);
+        Resources.Load<Template>("UnPack/WeaponSystermNew")?.Instantiate().Require<WeaponSysBattle>().Open(this, Object.GetInParents<ShootView>()!);
+    }
+
+    /// <summary>The list has been closed.</summary>
+    public void ComeBack()
+    {
+        if (!this)
+            return;
+        OnChangeWepaon(weapon_Type);
+        Tween.MoveAnchored(Object, rest, BackSeconds);
+    }
+
+    private void OnChangeWepaon(WeaponType type) =>
+        btnImg.Sprite = Items.Icon($"Weapon/WeaponDiagram/{(IsDungon ? Player.instance.GetDungonUsedWeapon(type) : Player.instance.GetWeaponInUse(type))}") ?? btnImg.Sprite;
+}
