@@ -121,6 +121,21 @@ public sealed class PlayTests : GameTest
     }
 
     [Fact]
+    public void WhoTakesAnotherWeaponGivesUpTheLentOne()
+    {
+        const int Grenade = 7, Own = 11;
+        GlobalDataSource.Instance.EnterLevel(1);
+        PlayerProxy.Instance.param.levelItemIDList!.Add(Grenade);
+        player.Await(1, static shooter => Marksman.IsReady(shooter) && ShootView.CurrUseWeapon > 0);
+        bool? done = null;
+        Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(Own, false, false, ok => done = ok));
+        player.See(() => done is not null, "the weapon is never there");
+        Assert.Equal((Own, TemporaryWeaponType.None), (AutoPlayer.Player.weapon!.id, AutoPlayer.Player.tempWeaponType));
+        player.Win();
+        Assert.Equal(WinOrLose.Win, Result.winLose);
+    }
+
+    [Fact]
     public void AWoundedWolfKillsAPlayerWhoWaitsForIt()
     {
         foreach (TargetDataDefine row in DataManager.Instance.csvData.TargetData)

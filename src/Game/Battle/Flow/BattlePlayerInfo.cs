@@ -93,6 +93,9 @@ public sealed class BattlePlayerInfo
         set
         {
             field = value;
+            // Who takes another weapon in hand gives up the one that was lent to him.
+            if (value is { isCommon: >= 1 })
+                (tempWeaponType, useItemCurShootCount) = (TemporaryWeaponType.None, 0);
             OnWeaponChanged();
         }
     }

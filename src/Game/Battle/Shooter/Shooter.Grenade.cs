@@ -5,10 +5,10 @@ public sealed partial class Shooter
 {
     private bool HasGrenade => mCurPlayer?.tempWeaponType == TemporaryWeaponType.Grenade;
 
-    private void ShowGrenadeMark()
+    private void ShowGrenadeMark(bool show)
     {
         if (HasGrenade && baseView is ShootView { grenadeEffectCtrl: { } mark } && mark)
-            mark.ShowEffect(true, Utils.GetAspectFromFov((int)eyeCamera.FieldOfView) * targetMgr!.Max_Target_Z);
+            mark.ShowEffect(show, Utils.GetAspectFromFov((int)eyeCamera.FieldOfView) * targetMgr!.Max_Target_Z);
     }
 
     /// <summary>The clip of the throw does the rest.</summary>

@@ -121,7 +121,7 @@ public sealed partial class Shooter
             PlayDrawBowAnim_Machinegun(startPos);
             return;
         }
-        ShowGrenadeMark();
+        ShowGrenadeMark(true);
         if (Weapon.IsShotgun() && bulletFlying)
             return;
         OnTouchStart?.Invoke(startPos);
@@ -334,6 +334,7 @@ public sealed partial class Shooter
     private void BreakOff()
     {
         SetStatusIdle();
+        ShowGrenadeMark(false);
         waitsForScope = false;
         aimCtrl.EndTouch();
         PlayerOnReady(false, false, false);
@@ -346,6 +347,7 @@ public sealed partial class Shooter
     {
         if (status != Shoot_Status.Aiming)
             return;
+        ShowGrenadeMark(false);
         waitsForScope = false;
         PlayerOnReady(true, false, false);
         aimCtrl.EndTouch();

@@ -125,6 +125,8 @@ public sealed class DynamicWeaponItem : Component
         {
             if (!done)
                 Use(former);
+            else if (Player.instance.IsWeaponOwn(id))
+                ShootView.CurrUseWeapon = 0;
             else if (RewardRandomInfo.GetRewardWeapon(level) == id && ShootView.CurrUseWeapon == 0)
             {
                 // A weapon on trial: the player's own comes back after the battle.
