@@ -69,11 +69,7 @@ internal sealed class AutoPlayer
     }
 
     /// <summary>Holds the battle as the pause dialog does, and lets it go on.</summary>
-    public void Pause(bool isPause)
-    {
-        world.Scenes.FindComponent<PauseCtrl>()!.PauseOrStart(isPause);
-        EventBus.Broadcast(isPause ? "Pause" : "Play");
-    }
+    public void Pause(bool isPause) => world.Scenes.FindComponent<PauseCtrl>()!.HoldAll(isPause);
 
     /// <summary>Out of the battle, into the lobby.</summary>
     public void Quit()

@@ -6,6 +6,8 @@ public sealed class PauseCtrl : Component
     /// <summary>The clock of a time level ran; during its count-down it doesn't yet.</summary>
     private bool timerRan;
 
+    private bool s_openInPause;
+
     public ShootView view { get; set; } = null!;
     [Hidden] public bool Pause { get; private set; }
 
@@ -21,6 +23,16 @@ public sealed class PauseCtrl : Component
         view.targetStateContrlUI?.OnPauseOrStart(isPause);
         if (!isPause && view.IsTimeLevel)
             view.timerEnable = timerRan;
+    }
+
+    /// <summary>The creatures stand still too. Somebody else may hold them already: then he lets them go.</summary>
+    public void HoldAll(bool isPause)
+    {
+        if (isPause && !Pause)
+            s_openInPause = ShootMediator.isMatch || StepWorkingClass.Instance is { canWork: false };
+        PauseOrStart(isPause);
+        if (!s_openInPause)
+            EventBus.Broadcast(isPause ? "Pause" : "Play");
     }
 
     protected override void Tick()

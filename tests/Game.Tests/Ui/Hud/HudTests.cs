@@ -134,6 +134,19 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void APauseBeforeTheStartDoesNotStartTheClock()
+    {
+        Begin(8);
+        World.Run(1);
+        Battle.view.pauseCtrl!.PauseOrStart(true);
+        World.Run(5);
+        Battle.view.pauseCtrl.PauseOrStart(false);
+        World.Run(1);
+        Assert.Equal(0, Battle.view.elapsedTime);
+        Assert.True(Until(() => Battle.view.elapsedTime > 0, 3));
+    }
+
+    [Fact]
     public void ATimeLevelShowsTheBattlesOwnClockWhichStandsStillWithIt()
     {
         Begin(8);

@@ -118,7 +118,7 @@ public sealed partial class RewardInfoContrl
         getReward.Play(OpenAni);
         Tween.Turn(lightCircul, new Vector3(0, 0, 360), Turn).Repeating(Repeat.Loop).InRealTime();
         SoundManager.Instance.Play(GlobalConstans.SE_OPEN_BOX);
-        view.pauseCtrl?.PauseOrStart(true);
+        view.pauseCtrl?.HoldAll(true);
     }
 
     private void OnReceive()
@@ -162,7 +162,7 @@ public sealed partial class RewardInfoContrl
     {
         Tween.CancelAll(lightCircul);
         rewardBG.Active = false;
-        view.pauseCtrl?.PauseOrStart(false);
+        view.pauseCtrl?.HoldAll(false);
     }
 
     /// <summary>All targets of the battle move slower from now on.</summary>

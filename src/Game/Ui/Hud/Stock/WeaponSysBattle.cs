@@ -33,7 +33,7 @@ public sealed class WeaponSysBattle : Component, IWeaponList
             if (Rows.Child(i).Active)
                 Rows.Child(i).Require<DynamicWeaponItem>().onUpdateItem(i);
         }
-        view.pauseCtrl?.PauseOrStart(true);
+        view.pauseCtrl?.HoldAll(true);
         Move(Enter, static () => { });
         Tell(false);
     }
@@ -42,7 +42,7 @@ public sealed class WeaponSysBattle : Component, IWeaponList
     {
         if (isMoving)
             return;
-        view.pauseCtrl?.PauseOrStart(false);
+        view.pauseCtrl?.HoldAll(false);
         weaponSys.ComeBack();
         Move(Leave, () =>
         {

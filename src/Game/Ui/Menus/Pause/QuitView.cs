@@ -14,7 +14,7 @@ public sealed partial class QuitView : Component
     public enum QuitStatus { None, FadeIn_Begin, FadeIn_End, FadeOut_Begin, FadeOut_End }
 
     private Routine? fading;
-    private bool isHeld, s_openInPause;
+    private bool isHeld;
 
     [Child] public ClipPlayer GameQuit { get; set; } = null!;
     [Child("GameQuit/Dialog/Card/btnCancel")] public Button btnCancel { get; set; } = null!;
@@ -143,11 +143,7 @@ public sealed partial class QuitView : Component
         if (isHeld || Battle is not { } battle)
             return;
         isHeld = true;
-        // Somebody else may hold the creatures: then he lets them go.
-        s_openInPause = ShootMediator.isMatch || StepWorkingClass.Instance is { canWork: false };
-        battle.PauseOrStart(true);
-        if (!s_openInPause)
-            EventBus.Broadcast("Pause");
+        battle.HoldAll(true);
     }
 
     private void Release()
@@ -155,9 +151,7 @@ public sealed partial class QuitView : Component
         if (!isHeld)
             return;
         isHeld = false;
-        Battle?.PauseOrStart(false);
-        if (!s_openInPause)
-            EventBus.Broadcast("Play");
+        Battle?.HoldAll(false);
     }
 
     /// <summary>The battle ends as it is; the next one runs.</summary>
