@@ -22,7 +22,7 @@ public sealed partial class AimController
         float left = 1 - Time.Delta / Resistance_Time;
         velocity = new Vector2(isApproximateZero(velocity.X) ? velocity.X : velocity.X * left, isApproximateZero(velocity.Y) ? velocity.Y : velocity.Y * left);
         Vector2 ratio = GamePredata.Instance.HumanRotRatio;
-        return velocity += new Vector2(moved.X * ratio.Y, moved.Y * ratio.X) * axisRevVelocity * m_touchTimeMul * 4;
+        return velocity += new Vector2(moved.X * ratio.Y, moved.Y * ratio.X) * axisRevVelocity * InputHelper.TouchDeltaRev * m_touchTimeMul * 4;
     }
 
     private static bool isApproximateZero(float arg) => MathF.Abs(arg) < Approximate;

@@ -80,6 +80,9 @@ public sealed partial class Shooter
         return Vector3.Lerp(from, aim.result_wind, HighPoint) + Vector3.UnitY * rise;
     }
 
+    /// <summary>A bowstring, for whoever shoots without a weapon's own sounds.</summary>
+    public static void playShootSound() => Sound.Play($"SE_SHOOT{World.Current.Dice.Range(1, 4)}");
+
     /// <summary>Shows the shot, then hands it to the projectile and the camera.</summary>
     private IEnumerator BowShootAnim(ShootData shot)
     {

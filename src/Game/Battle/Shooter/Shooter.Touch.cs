@@ -155,6 +155,13 @@ public sealed partial class Shooter
             armCtrl.OnShootingPrepared();
     }
 
+    /// <summary>Brings the weapon up without a touch.</summary>
+    public void AutoAim()
+    {
+        if (armCtrl)
+            armCtrl.OnShootingPrepared();
+    }
+
     public void SetStatusIdle() => status = Shoot_Status.Idle;
 
     public void SetStatusAim()
@@ -285,6 +292,14 @@ public sealed partial class Shooter
     }
 
     // ---- the release
+
+    /// <summary>Holds the view where it is, without a shot; false when nothing is aimed at.</summary>
+    public bool CancelDrawBowAnim1()
+    {
+        if (status == Shoot_Status.Aiming)
+            aimCtrl.EndTouch();
+        return status == Shoot_Status.Aiming;
+    }
 
     private MoveEndStatus CancelDrawBowAnim()
     {

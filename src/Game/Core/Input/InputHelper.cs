@@ -23,6 +23,12 @@ public static class InputHelper
 
     public static Vector3[] TouchPosArray => [.. Touches.All.Select(static t => new Vector3(t.Position, 0))];
 
+    /// <summary>Touches are read once a tick, so none is older than that.</summary>
+    public static float TouchDeltaTime => Time.Delta;
+
+    /// <summary>How much longer the frame took than the first touch has stood; 1 without one.</summary>
+    public static float TouchDeltaRev => TouchDeltaTime > 0 ? Time.Delta / TouchDeltaTime : 1;
+
     public static bool IsPressedBackButton => Keys.WasPressed(Key.Space);
 
     private static Vector3 Share(Vector3 pixels) => pixels / new Vector3(Screen.Width, Screen.Height, 1);

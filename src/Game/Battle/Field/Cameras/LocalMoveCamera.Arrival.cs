@@ -52,7 +52,7 @@ public sealed partial class LocalMoveCamera
             target.sparkleOnCollision(arrow);
         else if (target.targetCtrl && hit?.hitCollider is { } zone && zone && zone.Object.Find("Spark") is { } spark)
             StartRoutine(target.spark(spark));
-        arrow.arrowFx?.stopArrowFx(ArrowState.fly);
+        arrow.stopArrowEffect(ArrowState.fly);
         arrow.ResetParent();
         if (isBurst)
             return;

@@ -24,6 +24,14 @@ public sealed class ArrowEffectManager
             Log.Warn($"there is no effect for arrows that {state}");
     }
 
+    /// <summary>The next arrow brings new ones.</summary>
+    public void ClearAll()
+    {
+        foreach (ArrowFxDelay effect in arrowFxCached.Values)
+            SceneUtils.SafeDestroy(effect ? effect.Object : null);
+        arrowFxCached.Clear();
+    }
+
     public void stopArrowFx(ArrowState state)
     {
         if (arrowFxCached.TryGetValue(state, out ArrowFxDelay? effect) && effect)

@@ -192,6 +192,21 @@ public sealed class ArrowObject : Component
             AnimUtility.SafePlay(Clips, Hit);
     }
 
+    /// <summary>Lies still on the string again.</summary>
+    public void ReadyOnAnimation()
+    {
+        if (!m_objShape.Active || Clips is not { } clips)
+            return;
+        clips.Stop();
+        clips.Sample(Spin, 0);
+    }
+
+    public void stopArrowEffect(ArrowState state)
+    {
+        if (bRef)
+            arrowFx?.stopArrowFx(state);
+    }
+
     /// <summary>One that stuck nowhere goes back to the weapon.</summary>
     public void ResetParent()
     {
