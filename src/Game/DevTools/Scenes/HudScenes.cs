@@ -69,7 +69,14 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 
     protected override void Tick()
     {
-        if (World.Current.Scenes.FindComponent<ShootView>() is not { shooter: { status: Battle.Shooter.Shooter.Shoot_Status.Idle } } view || Time.Now < next)
+        if (Time.Now < next)
+            return;
+        if (EntryPanels.Next() is { } leadsOn)
+        {
+            leadsOn.Click();
+            next = Time.Now + 1;
+        }
+        if (World.Current.Scenes.FindComponent<ShootView>() is not { shooter: { status: Battle.Shooter.Shooter.Shoot_Status.Idle } } view)
             return;
         next = Time.Now + Again;
         RewardInfoContrl rewards = Piece<RewardInfoContrl>();
