@@ -1,12 +1,8 @@
-using Windage.Battle.Field.Shading;
 using Windage.DevTools;
 using Windage.DevTools.Scenes;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
-using Windage.Engine.Storage;
-using Windage.Profile;
 
 LaunchOptions options = LaunchOptions.Parse(args, out string? mistake);
 if (mistake is not null || options.Help)
@@ -23,8 +19,7 @@ if (options.ListScenes)
     return 0;
 }
 
-IReadOnlyList<TestScene> scenes = options.Level > 0 ? [new TestScene($"Level {options.Level}", 8, () => BattleScenes.Open(options.Level))] : options.Tour is not null ? TestScenes.Under(options.Scene ?? "")
-    : TestScenes.Find(options.Scene switch { null => "Scene/Splash", "" => "Scene/Browser", var name => name }) is { } found ? [found] : [];
+IReadOnlyList<TestScene> scenes = ScenesFor(options);
 if (scenes.Count == 0)
 {
     Console.Error.WriteLine($"no test scene '{options.Scene}'; ./play --scenes lists them");
@@ -75,3 +70,15 @@ if (options.IsRecording)
 else
     new Measurement(world, window, options.Measure).Run();
 return world.FaultCount == 0 ? 0 : 1;
+
+static IReadOnlyList<TestScene> ScenesFor(LaunchOptions options)
+{
+    if (options.Level > 0)
+        return [new TestScene($"Level {options.Level}", 8, () => BattleScenes.Open(options.Level))];
+    if (options.Tour is not null)
+        return TestScenes.Under(options.Scene ?? "");
+    // The game itself starts without a search: listing all test scenes takes longer than opening the window.
+    if (options.Scene is null)
+        return [TestScenes.OfTemplate(SceneName.SplashScene)];
+    return TestScenes.Find(options.Scene.Length == 0 ? "Scene/Browser" : options.Scene) is { } found ? [found] : [];
+}

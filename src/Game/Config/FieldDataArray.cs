@@ -1,5 +1,3 @@
-using Google.Protobuf;
-
 namespace Windage.Config;
 
 public sealed partial class FieldDataArray

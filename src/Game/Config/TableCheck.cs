@@ -38,7 +38,7 @@ public static class TableCheck
             case RowOfAttribute names:
                 Table target = Array.Find(tables.All, table => table.Name == names.Table)!;
                 foreach (int key in KeysIn(value, names))
-                    if (key > 0 || names.Required ? !target.Has(key) : false)
+                    if ((key > 0 || names.Required) && !target.Has(key))
                         return $"names {key}, which {target.Name}.csv lacks";
                 return null;
             case InRangeAttribute range:

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools;
 

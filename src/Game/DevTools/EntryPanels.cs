@@ -1,4 +1,3 @@
-using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 using Windage.Ui.Hud.Pieces;
 

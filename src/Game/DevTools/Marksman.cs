@@ -2,7 +2,6 @@ using System.Numerics;
 using Windage.Engine.Input;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools;
 
@@ -14,6 +13,19 @@ public sealed class Marksman : Component
 
     /// <summary>Degrees at which the aim is good enough.</summary>
     private const float Steady = 0.06f, SteadyForPellets = 0.5f;
+
+    /// <summary>Seconds from letting go to the shot, and how fast a target may be to be still the same one.</summary>
+    private const float Lag = 0.07f, Fastest = 100;
+
+    // A touch is answered a tick or two after it.
+    private const int Answered = 5;
+
+    private Shooter? shooter;
+    private (Vector3 Place, float Time) seen;
+    private float rested;
+    private int held;
+    private Vector2? finger;
+    private bool onButton;
 
     /// <summary>Seconds that it looks about before each shot.</summary>
     public float Patience { get; set; }
@@ -27,19 +39,6 @@ public sealed class Marksman : Component
 
     /// <summary>Its finger, in pixels from the bottom left; touch 0 unless told otherwise.</summary>
     [Hidden] public Action<Vector2, TouchPhase> Touch { get; set; } = static (place, phase) => World.Current.Shared<TouchState>().Feed(0, place, phase);
-
-    // A touch is answered a tick or two after it.
-    private const int Answered = 5;
-
-    private Shooter? shooter;
-    /// <summary>Seconds from letting go to the shot, and how fast a target may be to be still the same one.</summary>
-    private const float Lag = 0.07f, Fastest = 100;
-
-    private (Vector3 Place, float Time) seen;
-    private float rested;
-    private int held;
-    private Vector2? finger;
-    private bool onButton;
 
     /// <summary>A touch would be answered.</summary>
     public static bool IsReady(Shooter? shooter) => shooter is { status: not Shooter.Shoot_Status.Disable, VisionOk: true, bulletFlying: false } && !ShootMediator.isMatch && !DragProcessor.is_dragging

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools;
 

@@ -1,7 +1,6 @@
 using SkiaSharp;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools;
 

@@ -1,5 +1,4 @@
 using Windage.Engine.Assets;
-using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 
 namespace Windage.DevTools;

@@ -1,6 +1,5 @@
 using Windage.Engine.Assets;
 using Windage.Engine.Input;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools;
 

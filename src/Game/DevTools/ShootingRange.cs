@@ -16,11 +16,7 @@ public sealed class ShootingRange
 
     public ShootingRange(int weaponId, GameType gameType = GameType.Animal)
     {
-        if (!DataManager.Instance.IsLoaded)
-        {
-            DataManager.Instance.InitData();
-            GamePredata.Instance.InitData();
-        }
+        StartedGame.LoadTables();
         WeaponDefine row = DataManager.Instance.csvData.GetWeaponByid(weaponId) ?? throw new InvalidOperationException($"there is no weapon {weaponId}");
         GlobalDataSource.Instance.gameType = gameType;
         Profile.Player.instance.SetWeaponInUse(weaponId);

@@ -2,7 +2,6 @@ using System.Numerics;
 using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools;
 
@@ -21,6 +20,15 @@ public static class Studio
         eye.Position = middle + from * size * 2.5f;
         eye.Rotation = Angles.Look(-from);
         return camera;
+    }
+
+    /// <summary>The same on a lawn under the open sky.</summary>
+    public static void Outdoors(SceneObject parent, Vector3 middle, float size)
+    {
+        Lawn(parent);
+        Camera camera = Look(parent, middle, size);
+        camera.Clear = ClearMode.Sky;
+        camera.Background = new Color(0.60f, 0.76f, 0.87f);
     }
 
     /// <summary>Squares of a metre, light and dark.</summary>

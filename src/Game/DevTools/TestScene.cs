@@ -1,5 +1,3 @@
-using Windage.Engine.Scene;
-
 namespace Windage.DevTools;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Windage.Engine.Assets;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools;
 
@@ -22,6 +21,9 @@ public static class TestScenes
     public static IReadOnlyList<TestScene> Under(string start) =>
         [.. All().Where(s => s.Name.StartsWith(start, StringComparison.OrdinalIgnoreCase))];
 
+    /// <summary>A scene of the game itself.</summary>
+    public static TestScene OfTemplate(string name) => new($"Scene/{name}", 2, () => World.Current.Scenes.Load(name));
+
     private static IEnumerable<TestScene> Classes()
     {
         foreach (Type type in ComponentNames.All)
@@ -42,10 +44,7 @@ public static class TestScenes
         const string folder = "templates/scenes/";
         foreach (string file in Resources.Content.Files)
             if (file.StartsWith(folder, StringComparison.OrdinalIgnoreCase) && file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase))
-            {
-                string name = file[folder.Length..^".xml".Length];
-                yield return new TestScene($"Scene/{name}", 2, () => World.Current.Scenes.Load(name));
-            }
+                yield return OfTemplate(file[folder.Length..^".xml".Length]);
     }
 
     private static void Enter(string name, Type type, Action<Component>? prepare = null) =>

@@ -1,6 +1,9 @@
 namespace Windage.Profile;
 
-/// <summary>Gold and diamonds that were won and not paid out yet. They outlive a crash: the next screen that can pays them.</summary>
+/// <summary>
+/// Gold and diamonds that were won and not paid out yet. They outlive a crash: the next screen that can pays them. What is paid leaves this
+/// file before it enters the balance, so that no crash pays twice.
+/// </summary>
 public static class TempCurrency
 {
     private const string Coins = "TEMP_COINS", Diamonds = "TEMP_DIAMONDS";
@@ -10,7 +13,21 @@ public static class TempCurrency
 
     public static bool HasTempCurrency => TempCoins != 0 || TempDiamonds != 0;
 
-    public static void OnClearCurrency() => TempDiamonds = TempCoins = 0;
+    public static void OnClearCurrency()
+    {
+        TempDiamonds = TempCoins = 0;
+        Preferences.Save();
+    }
+
+    /// <summary>A reward that is paid now, or never will be, waits no longer.</summary>
+    public static void Remove(Currency reward)
+    {
+        if (reward.type == CurrencyType.Dollar)
+            TempCoins -= Math.Min(reward.value, TempCoins);
+        else if (reward.type == CurrencyType.Diamond)
+            TempDiamonds -= Math.Min(reward.value, TempDiamonds);
+        Preferences.Save();
+    }
 
     /// <summary>Pays what waits.</summary>
     public static void HandleTempCurrency(string reason = "handle temp currency")
@@ -18,7 +35,6 @@ public static class TempCurrency
         if (!HasTempCurrency)
             return;
         var (coins, diamonds) = (TempCoins, TempDiamonds);
-        // Cleared first: a crash in between must not pay twice.
         OnClearCurrency();
         Player.instance.SetDollars(Player.instance.dollars + coins, reason);
         Player.instance.SetDiamonds(Player.instance.diamonds + diamonds);

@@ -28,9 +28,7 @@ public sealed class WeaponAttributeData : AttributeDataBaseClass
 
     public float GetWeaponAttributeValue(int weaponID, AttributeType type)
     {
-        if (!values.TryGetValue(weaponID, out float[]? known))
-            values[weaponID] = known = new float[AttributeInfo.attributeCount];
-        ref float value = ref known[(int)type];
+        ref float value = ref ValuesOf(weaponID)[(int)type];
         if (value == 0)
             foreach (AttributeUpdateInfo bought in Player.instance.GetWeaponSaveInfo(weaponID).AttributeLevel)
                 if (bought.AttributeType == (int)type)
@@ -38,12 +36,7 @@ public sealed class WeaponAttributeData : AttributeDataBaseClass
         return value;
     }
 
-    public void SetWeaponAttributeValue(int weaponID, AttributeType type, float value)
-    {
-        if (!values.TryGetValue(weaponID, out float[]? known))
-            values[weaponID] = known = new float[AttributeInfo.attributeCount];
-        known[(int)type] = value;
-    }
+    public void SetWeaponAttributeValue(int weaponID, AttributeType type, float value) => ValuesOf(weaponID)[(int)type] = value;
 
     public float GetScaling(AttributeType type) => GetWeaponAttributeValue(CurrentUseWeaponID, type);
     public static string GetAttributeName(AttributeType type) => AttributeInfo.GetTypeName(type);
@@ -54,6 +47,13 @@ public sealed class WeaponAttributeData : AttributeDataBaseClass
     public override float GetScopeFOVMax() => GetScaling(AttributeType.Range);
     public override int GetMagazine() => (int)GetScaling(AttributeType.Magazine);
     public override float GetFillSpeed() => GetScaling(AttributeType.Reload);
+
+    private float[] ValuesOf(int weaponID)
+    {
+        if (!values.TryGetValue(weaponID, out float[]? known))
+            values.Add(weaponID, known = new float[AttributeInfo.attributeCount]);
+        return known;
+    }
 }
 
 /// <summary>What the battle reads: the sums over everything that adds to the weapon in use.</summary>

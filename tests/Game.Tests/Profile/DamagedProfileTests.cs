@@ -74,7 +74,7 @@ public sealed class DamagedProfileTests : ProfileTest
             player.ResetAdDayCount();
             player.CanUnlocked(WeaponType.Riflt);
             player.SetHp(5);
-            Assert.Equal(DataManager.Instance.csvData.Weapon.Count(static w => w.isCommon >= 1), player.weapons.Keys.Count(DataManager.Instance.csvData.Weapon.Has));
+            Assert.DoesNotContain(DataManager.Instance.csvData.Weapon, w => w.isCommon >= 1 && !player.weapons.ContainsKey(w.id));
         }
     }
 }

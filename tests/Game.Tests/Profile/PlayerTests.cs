@@ -99,6 +99,21 @@ public sealed class PlayerTests : ProfileTest
     }
 
     [Fact]
+    public void ACrashRightAfterAPaymentPaysNothingTwice()
+    {
+        string preferences = Path.Combine(AppFolders.Data, "preferences");
+        PreferenceStore.Open(preferences);
+        (TempCurrency.TempCoins, TempCurrency.TempDiamonds) = (350, 5);
+        Preferences.Save();
+        TempCurrency.Remove(new Currency { type = CurrencyType.Dollar, value = 100 });
+        PreferenceStore.Open(preferences);
+        Assert.Equal((250, 5), (TempCurrency.TempCoins, TempCurrency.TempDiamonds));
+        TempCurrency.HandleTempCurrency();
+        PreferenceStore.Open(preferences);
+        Assert.Equal((250, 5, false), (Reopened().dollars, Reopened().diamonds, TempCurrency.HasTempCurrency));
+    }
+
+    [Fact]
     public void DailyOffersComeBackOnceADay()
     {
         DateTime now = new(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc);

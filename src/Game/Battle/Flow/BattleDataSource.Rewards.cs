@@ -53,6 +53,7 @@ public sealed partial class BattleDataSource
         Player player = Player.instance;
         foreach (Currency reward in playerProxy.shootParam.allCurrencies ?? [])
         {
+            TempCurrency.Remove(reward);
             int value = magnification * reward.value;
             switch (reward.type)
             {
@@ -60,11 +61,9 @@ public sealed partial class BattleDataSource
                     player.AddLevelItem(reward.itemID, value);
                     break;
                 case CurrencyType.Diamond:
-                    TempCurrency.TempDiamonds -= Math.Min(reward.value, TempCurrency.TempDiamonds);
                     player.SetDiamonds(player.diamonds + value);
                     break;
                 case CurrencyType.Dollar:
-                    TempCurrency.TempCoins -= Math.Min(reward.value, TempCurrency.TempCoins);
                     player.SetDollars(player.dollars + value, "level reward");
                     break;
             }
@@ -75,12 +74,7 @@ public sealed partial class BattleDataSource
     public void DropRewardList()
     {
         foreach (Currency reward in playerProxy.shootParam.allCurrencies ?? [])
-        {
-            if (reward.type == CurrencyType.Dollar)
-                TempCurrency.TempCoins -= Math.Min(reward.value, TempCurrency.TempCoins);
-            else if (reward.type == CurrencyType.Diamond)
-                TempCurrency.TempDiamonds -= Math.Min(reward.value, TempCurrency.TempDiamonds);
-        }
+            TempCurrency.Remove(reward);
     }
 
     private static int Stars(ShootPhase phase) => phase switch

@@ -41,8 +41,8 @@ public sealed class ObjectPool : SingleClass<ObjectPool>
     {
         if (!thing)
             return;
-        if (!Labels.Value.Remove(thing, out PoolLabel label))
-            label = new PoolLabel(PoolType.Normal, thing.Name);
+        if (!Labels.Value.TryGetValue(thing, out PoolLabel label))
+            Labels.Value.Add(thing, label = new PoolLabel(PoolType.Normal, thing.Name));
         if (!idle.TryGetValue(label, out List<SceneObject>? waiting))
             idle.Add(label, waiting = []);
         if (waiting.Contains(thing))
@@ -55,13 +55,8 @@ public sealed class ObjectPool : SingleClass<ObjectPool>
     /// <summary>Takes an object out of those that wait, when its owner shows it again without asking for one.</summary>
     public void Reclaim(SceneObject thing)
     {
-        foreach (var (label, waiting) in idle)
-        {
-            if (!waiting.Remove(thing))
-                continue;
-            Labels.Value[thing] = label;
-            return;
-        }
+        if (Labels.Value.TryGetValue(thing, out PoolLabel label) && idle.TryGetValue(label, out List<SceneObject>? waiting))
+            waiting.Remove(thing);
     }
 
     /// <summary>One asset for all who ask for the key; none when there is none, or it is no T.</summary>

@@ -7,7 +7,6 @@ using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
-using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 using Windage.Ui.Menus.Start;
 

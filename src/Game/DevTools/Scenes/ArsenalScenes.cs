@@ -1,5 +1,3 @@
-using Windage.Engine.Scene;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>The arsenal's pages, with money to spend.</summary>

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools.Scenes;
 
@@ -14,10 +13,7 @@ public sealed class BlocksScene : Component
 
     protected override void OnStart()
     {
-        Studio.Lawn(Object);
-        Camera camera = Studio.Look(Object, new Vector3(0, 5, 0), 16);
-        camera.Clear = ClearMode.Sky;
-        camera.Background = new Color(0.60f, 0.76f, 0.87f);
+        Studio.Outdoors(Object, new Vector3(0, 5, 0), 16);
         StartRoutine(Show());
     }
 

@@ -3,7 +3,6 @@ using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools.Scenes;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools.Scenes;
 
@@ -20,10 +19,7 @@ public sealed class EffectScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Studio.Lawn(Object);
-        Camera camera = Studio.Look(Object, new Vector3(0, 2, 0), 9);
-        camera.Clear = ClearMode.Sky;
-        camera.Background = new Color(0.60f, 0.76f, 0.87f);
+        Studio.Outdoors(Object, new Vector3(0, 2, 0), 9);
         SceneObject made = Resources.Load<Template>(Folder + Chosen)!.Instantiate(Object);
         made.Position = new Vector3(0, 0.2f, 0);
         effects = [.. made.GetAllInChildren<ParticleEffect>()];

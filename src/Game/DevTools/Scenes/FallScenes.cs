@@ -3,7 +3,6 @@ using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools.Scenes;
 
@@ -20,10 +19,7 @@ public sealed class FallScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Studio.Lawn(Object);
-        Camera camera = Studio.Look(Object, new Vector3(0, 2.5f, 0), 9);
-        camera.Clear = ClearMode.Sky;
-        camera.Background = new Color(0.60f, 0.76f, 0.87f);
+        Studio.Outdoors(Object, new Vector3(0, 2.5f, 0), 9);
         StartRoutine(Show());
     }
 

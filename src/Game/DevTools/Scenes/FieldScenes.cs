@@ -2,7 +2,6 @@ using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools.Scenes;
 
@@ -17,10 +16,7 @@ public class FieldScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        SceneObject place = new("Field", Object) { Active = false };
-        Field field = place.Add(new Field { Place = Chosen });
-        place.Active = true;
-
+        Field field = new SceneObject("Field", Object).Add(new Field { Place = Chosen });
         string[] animals = ["deer", "deer", "boar", "wolf"];
         for (int i = 0; i < field.Stands.Count; i++)
         {

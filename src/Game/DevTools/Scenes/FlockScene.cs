@@ -17,9 +17,7 @@ public sealed class FlockScene : Component
 
     protected override void OnStart()
     {
-        SceneObject place = new("Field", Object) { Active = false };
-        Field field = place.Add(new Field { Place = "Valley" });
-        place.Active = true;
+        Field field = new SceneObject("Field", Object).Add(new Field { Place = "Valley" });
         Object.Add<ObjectPool>();
         eye = new("Eye", Object) { Tag = "MainCamera", Position = field.At(0, 0) + new Vector3(0, 8.5f, 0) };
         eye.Add<Camera>().FieldOfView = 40;

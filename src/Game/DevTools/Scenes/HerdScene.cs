@@ -3,7 +3,6 @@ using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools.Scenes;
 

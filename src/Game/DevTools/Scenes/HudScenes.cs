@@ -1,5 +1,4 @@
 using Windage.Engine.Assets;
-using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 using Windage.Ui.Hud.Pieces;
 using Windage.Ui.Hud.Stock;
@@ -24,8 +23,7 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 
     protected override void OnStart()
     {
-        DataManager.Instance.InitData();
-        GamePredata.Instance.InitData();
+        StartedGame.LoadTables();
         WeaponDefine weapon = DataManager.Instance.csvData.GetWeaponByid(1)!;
         Player.instance.SetWeaponBulletCount(weapon.id, 37);
         Player.instance.OnBulletsRestore(weapon.id, Utils.timestamp);

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
@@ -31,9 +30,7 @@ public sealed class HuntScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        SceneObject place = new("Field", Object) { Active = false };
-        Field field = place.Add(new Field { Place = "Valley" });
-        place.Active = true;
+        Field field = new SceneObject("Field", Object).Add(new Field { Place = "Valley" });
         Object.Add<ObjectPool>();
         middle = field.At(0, 120);
         eye = new("Eye", Object) { Tag = "MainCamera", Position = field.At(0, 40) + new Vector3(0, 14, 0) };

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools.Scenes;
 
@@ -19,11 +18,7 @@ public sealed class ResultScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        if (!DataManager.Instance.IsLoaded)
-        {
-            DataManager.Instance.InitData();
-            GamePredata.Instance.InitData();
-        }
+        StartedGame.LoadTables();
         Studio.Look(Object, Vector3.Zero, 10);
         var (level, phase, score, gold, diamonds) = Ends[Chosen];
         Global.currLevel = level;

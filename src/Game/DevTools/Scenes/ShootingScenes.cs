@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering.Fields;
-using Windage.Engine.Scene;
 
 namespace Windage.DevTools.Scenes;
 
@@ -20,9 +19,7 @@ public sealed class ShootingScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        SceneObject place = new("Field", Object) { Active = false };
-        Field field = place.Add(new Field { Place = "Valley" });
-        place.Active = true;
+        Field field = new SceneObject("Field", Object).Add(new Field { Place = "Valley" });
         range = new ShootingRange(int.Parse(Chosen, CultureInfo.InvariantCulture)) { Root = { Position = new Vector3(0, field.HeightAt(0, 0), 0) } };
         for (int i = 0; i < field.Stands.Count && i < 6; i++)
             range.Place(Animals[i % Animals.Length], field.Stands[i], 70 + i * 137);

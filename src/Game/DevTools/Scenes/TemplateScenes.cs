@@ -2,7 +2,6 @@ using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
-using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Scenes;

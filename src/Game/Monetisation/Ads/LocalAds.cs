@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Monetisation.Ads;
 
 /// <summary>Ads without a network: a card of the game's own that stays for some seconds.</summary>

@@ -5,8 +5,6 @@ namespace Windage.Services.Http;
 /// <summary>A request of the signed protocol: an action, its running number, a check token and a block of JSON.</summary>
 public sealed class SignedRequest(int act, int version, string platformId, string url = "")
 {
-    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
-
     private string data = "";
 
     public int Act { get; } = act;
@@ -14,7 +12,7 @@ public sealed class SignedRequest(int act, int version, string platformId, strin
     /// <summary>Empty takes the address of the settings.</summary>
     public string Url { get; set; } = url;
 
-    public void appendPara(object parameter) => data = $"[{JsonSerializer.Serialize(parameter, Json)}]";
+    public void appendPara(object parameter) => data = $"[{JsonSerializer.Serialize(parameter, WebRequests.Json)}]";
 
     /// <summary>As it is sent.</summary>
     public string toJson(RequestNumbers? numbers = null)

@@ -7,8 +7,6 @@ public static class SignedRequestClient
 {
     private const int RETRY_TIMES = 2, MAX_URL_LENGTH = 1024;
 
-    private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
-
     public static string BaseUrl => Settings.Text("http.address");
 
     /// <summary>Calls on the main thread with the reply, or with none.</summary>
@@ -44,7 +42,7 @@ public static class SignedRequestClient
         try
         {
             using StringContent content = new(body ?? "", Encoding.UTF8, "application/x-www-form-urlencoded");
-            using HttpResponseMessage reply = await Client.PostAsync(url, content).ConfigureAwait(false);
+            using HttpResponseMessage reply = await WebRequests.Client.PostAsync(url, content).ConfigureAwait(false);
             return await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false);
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException)

@@ -12,8 +12,8 @@ public static class WebRequests
     /// <summary>Stands for a reply that never came.</summary>
     public const int NoReply = -1;
 
-    private static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
-    private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
+    internal static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
+    internal static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
 
     /// <summary>Gets the reply's text, or that of the error.</summary>
     public static void Get(string url, Action<string> callback) => Send(HttpMethod.Get, url, null, (_, text) => callback(text));
@@ -23,7 +23,7 @@ public static class WebRequests
 
     /// <summary>Uploads JSON; calls only when that went well.</summary>
     public static void Put(string url, string json, Action<string> callback) =>
-        Send(HttpMethod.Put, url, () => new StringContent(json, Encoding.UTF8, "application/json"), (sent, text) =>
+        Send(HttpMethod.Put, url, new StringContent(json, Encoding.UTF8, "application/json"), (sent, text) =>
         {
             if (sent)
                 callback(text);
@@ -35,9 +35,9 @@ public static class WebRequests
     public static void Post<T>(string url, object data, Action<int, string, T?> callback) =>
         Send(HttpMethod.Post, url, Form(data), (sent, text) => Read(sent, text, callback));
 
-    private static Func<HttpContent> Form(object data) => () => new FormUrlEncodedContent([new("data", JsonSerializer.Serialize(data, Json))]);
+    private static FormUrlEncodedContent Form(object data) => new([new("data", JsonSerializer.Serialize(data, Json))]);
 
-    private static void Send(HttpMethod method, string url, Func<HttpContent>? content, Action<bool, string> done)
+    private static void Send(HttpMethod method, string url, HttpContent? content, Action<bool, string> done)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || !address.Scheme.StartsWith("http", StringComparison.Ordinal))
             return;
@@ -48,7 +48,7 @@ public static class WebRequests
             string text;
             try
             {
-                using HttpRequestMessage request = new(method, address) { Content = content?.Invoke() };
+                using HttpRequestMessage request = new(method, address) { Content = content };
                 using HttpResponseMessage reply = await Client.SendAsync(request).ConfigureAwait(false);
                 text = await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false);
             }

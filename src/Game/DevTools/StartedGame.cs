@@ -2,18 +2,22 @@ using Windage.Monetisation;
 using Windage.Ui.Menus;
 using Windage.Ui.Shop;
 
-namespace Windage.DevTools.Scenes;
+namespace Windage.DevTools;
 
 /// <summary>What a test scene needs of a game that has started: tables, and the start-up object with what hangs on it.</summary>
 internal static class StartedGame
 {
+    public static void LoadTables()
+    {
+        if (DataManager.Instance.IsLoaded)
+            return;
+        DataManager.Instance.InitData();
+        GamePredata.Instance.InitData();
+    }
+
     public static void Ensure(World world)
     {
-        if (!DataManager.Instance.IsLoaded)
-        {
-            DataManager.Instance.InitData();
-            GamePredata.Instance.InitData();
-        }
+        LoadTables();
         if (world.Scenes.FindTagged("Global"))
             return;
         SceneObject start = new("Global") { Tag = "Global" };
