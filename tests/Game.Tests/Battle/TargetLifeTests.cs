@@ -251,6 +251,15 @@ public sealed class TargetLifeTests : TargetTest
     [InlineData("dummy_10", 6), InlineData("Stoneroadblocks", -1), InlineData("container_lift 1", -1), InlineData("Dummy", null)]
     public void ModelsAreSortedIntoKinds(string model, int? group) => Assert.Equal(group, TargetTypeManager.GroupOf(model));
 
+    [Theory]
+    [InlineData("#F00", 0, 1, 1), InlineData("#0F0", 1 / 3f, 1, 1), InlineData("#008", 2 / 3f, 1, 8 / 15f), InlineData("#F08", 0.91111f, 1, 1), InlineData("#888", 0, 0, 8 / 15f)]
+    public void ColoursAreKnownByHueAsWell(string text, float hue, float saturation, float value)
+    {
+        Assert.True(Color.TryParse(text, out Color color));
+        HSVColor seen = HSVColor.RGBToHSV(color);
+        Assert.Equal(0, Vector3.Distance(new(hue, saturation, value), new(seen.h, seen.s, seen.v)), 1e-4f);
+    }
+
     private sealed class Strong : AttributeDataBaseClass
     {
         public override int GetWeiLi() => 50;

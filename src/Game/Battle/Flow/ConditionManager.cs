@@ -2,19 +2,6 @@ using System.Text;
 
 namespace Windage.Battle.Flow;
 
-/// <summary>So many kills of a kind, hit there. Type 0 is any kind, `None` any place.</summary>
-public sealed class KillConditionData(int number, int targetType, Location location)
-{
-    public int number { get; } = number;
-    public int currentNumber { get; private set; }
-    public int targetType { get; } = targetType;
-    public Location location { get; } = location;
-
-    public bool IsOver => currentNumber >= number;
-    public void Tally() => currentNumber++;
-    public bool Counts(int type) => targetType == 0 || targetType == type;
-}
-
 /// <summary>What is left of a clock: seconds, or a share. 1 when there is none.</summary>
 public readonly record struct TimerStruct(bool hasTimer, float timer)
 {

@@ -71,7 +71,7 @@ public sealed partial class AimController : Component
     {
         velocity = Vector2.Zero;
         m_aimTrans.LocalRotation = Quaternion.Identity;
-        m_parentTrans.LocalRotation = Quaternion.Identity;
+        m_parentTrans.LocalRotation = Angles.FromEuler(MagicNum.ShooterInitAngle);
     }
 
     public Vector3 GetPlayerCenter() => Object.Position;

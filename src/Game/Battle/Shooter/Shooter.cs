@@ -130,7 +130,7 @@ public sealed partial class Shooter : Component
         }
         else
         {
-            aimCtrl.m_parentTrans.LocalRotation = Angles.FromEuler(LookIntoRooms, 0, 0);
+            aimCtrl.m_parentTrans.LocalRotation = Angles.FromEuler(MagicNum.ShooterInitAngleSpecial);
             fieldManager.JumpAttend(JumpFieldAttendAnim);
         }
         HandLike(player.curHand);
@@ -147,7 +147,7 @@ public sealed partial class Shooter : Component
     }
 
     private const int DungeonArrows = 5;
-    private const float FovBesideBanner = 55, LookIntoRooms = 6;
+    private const float FovBesideBanner = 55;
 
     /// <summary>The eye sees as much as the level wants.</summary>
     public void adjustCamera(FieldDataDefine field)

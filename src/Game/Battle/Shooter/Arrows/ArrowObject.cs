@@ -15,7 +15,7 @@ public sealed class ArrowObject : Component
     // The bow and the crossbow; every other weapon shoots bullets.
     private const int Crossbow = 30, Bow = 39;
 
-    private const float EvenSpeed = 0.2f, AccelerateTime = 0.6f, SpinAtStart = 0.2f, SpinInFlight = 3, FarControlPoint = 200;
+    private const float EvenSpeed = 0.2f, AccelerateTime = 0.6f, SpinAtStart = 0.2f, FarControlPoint = 200;
     private const string Spin = "Arrow_Rotate", Hit = "Hit";
 
     /// <summary>Times as large as it is, for the camera that follows it.</summary>
@@ -138,7 +138,7 @@ public sealed class ArrowObject : Component
             bullet.OnLanded(data);
         if (mCam)
             mCam.OnCollision(final_to, this, data, targetMgr);
-        AnimUtility.SetSpeed(Clips, Spin, SpinInFlight);
+        AnimUtility.SetSpeed(Clips, Spin, MagicNum.ARROW_FLIGHT_ROTATE_SPEED);
         if (!data.weaponType.IsShotgun())
             BattlePause.Play();
         if (PlayerProxy.Instance.maxlevel > 1)
@@ -182,7 +182,7 @@ public sealed class ArrowObject : Component
     {
         if (!m_objShape.Active)
             return;
-        AnimUtility.SetSpeed(Clips, Spin, SpinInFlight);
+        AnimUtility.SetSpeed(Clips, Spin, MagicNum.ARROW_FLIGHT_ROTATE_SPEED);
         AnimUtility.SafePlay(Clips, Spin);
     }
 
