@@ -1,6 +1,8 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
+using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
@@ -135,6 +137,26 @@ public sealed class ClipPlayerTests : IDisposable
         world.Step();
         Assert.False(first.Active);
         Assert.Equal(1, second.Require<Bell>().Power, 2);
+    }
+
+    [Fact]
+    public void NothingOfASceneThatWasLeftStaysInMemory()
+    {
+        WeakReference root = Visit();
+        world.Scenes.Enter("next", null);
+        world.Step();
+        GC.Collect();
+        Assert.False(root.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Visit()
+        {
+            SceneObject root = Make("""<node n="Root" class="FlatGround BoxCollider"><clip n="a"><k move="0:0 1:1"/></clip></node>""");
+            root.Require<ClipPlayer>().Play();
+            world.Step();
+            Assert.True(Rays.Cast(Vector3.UnitY * 9, -Vector3.UnitY, out _));
+            return new WeakReference(root);
+        }
     }
 
     [Fact]

@@ -8,10 +8,8 @@ internal sealed class Models : IContentCheck
 {
     private static readonly ReadSettings Strict = new() { Validation = ValidationMode.Strict };
 
-    public void Run(Report report) => Parallel.ForEach(report.Content.Files, file =>
+    public void Run(Report report) => Parallel.ForEach(report.Content.FilesIn("models", ".glb"), file =>
     {
-        if (!file.EndsWith(".glb", StringComparison.OrdinalIgnoreCase))
-            return;
         string path = report.Content.Find(file)!;
         try
         {

@@ -6,15 +6,11 @@ namespace Windage.ContentTool.Checks;
 /// <summary>Draws each sprite once, and looks at each panel with a player's eyes.</summary>
 internal sealed class Panels : IContentCheck
 {
-    private const string Folder = "templates/", Parts = Folder + "parts/";
-
     public void Run(Report report)
     {
         report.Listen("sprites", Sprite.DrawAll);
-        foreach (string file in report.Content.Files)
+        foreach (string file in Templates.Whole(report.Content))
         {
-            if (!file.StartsWith(Folder, StringComparison.OrdinalIgnoreCase) || file.StartsWith(Parts, StringComparison.OrdinalIgnoreCase) || !file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase))
-                continue;
             string full = report.Content.Find(file)!;
             report.Listen(full, () =>
             {

@@ -14,9 +14,12 @@ internal sealed class Tables : IContentCheck
         List<NamedAsset> assets = TableCheck.Run(sources);
         foreach (ContentException mistake in sources.Mistakes)
             report.Add(mistake);
-        foreach (var use in assets.GroupBy(static asset => (asset.Kind, asset.Path)))
-            if (!Exists(use.Key.Kind, use.Key.Path))
-                report.AddMissing($"{use.Key.Kind.ToString().ToLowerInvariant()} '{use.Key.Path}', named by {sources.PlaceOf(use.First().Row, use.First().Column)}{(use.Count() > 1 ? $" and {use.Count() - 1} more" : "")}");
+        foreach (var uses in assets.GroupBy(static asset => (asset.Kind, asset.Path)))
+        {
+            var ((kind, path), first, more) = (uses.Key, uses.First(), uses.Count() - 1);
+            if (!Exists(kind, path))
+                report.AddMissing($"{kind.ToString().ToLowerInvariant()} '{path}', named by {sources.PlaceOf(first.Row, first.Column)}{(more > 0 ? $" and {more} more" : "")}");
+        }
     }
 
     private static bool Exists(AssetKindName kind, string path) => kind switch

@@ -5,15 +5,14 @@ namespace Windage.ContentTool.Checks;
 /// <summary>Puts every template together, so that each class, member, part, child and asset that it names is looked for.</summary>
 internal sealed class Templates : IContentCheck
 {
-    private const string Folder = "templates/";
+    /// <summary>All that can be made by themselves; parts are only found in others.</summary>
+    public static IEnumerable<string> Whole(ContentFolder content) =>
+        content.FilesIn("templates", ".xml").Where(f => !f.StartsWith("templates/parts/", StringComparison.OrdinalIgnoreCase));
 
     public void Run(Report report)
     {
-        foreach (string file in report.Content.Files)
+        foreach (string file in Whole(report.Content))
         {
-            if (!file.StartsWith(Folder, StringComparison.OrdinalIgnoreCase) || !file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase)
-                || file.StartsWith(Folder + "parts/", StringComparison.OrdinalIgnoreCase))
-                continue;
             string full = report.Content.Find(file)!;
             report.Listen(full, () =>
             {

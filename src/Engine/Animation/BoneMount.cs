@@ -16,9 +16,12 @@ public sealed class BoneMount : Component
     {
         ModelRenderer? body = Object.Parent ? Object.Parent.Get<ModelRenderer>() : null;
         int at = body is null ? -1 : Zone.Length > 0 ? body.ZoneMount(Zone) : body.BoneIndex(Bone);
-        if (at < 0)
-            Log.Error($"'{Object.PathFromRoot()}' cannot hang on '{Bone}{Zone}': {(body is null ? "there is no model right above it" : $"'{body.Model?.Name}' has nothing of that name")}{(Object.Source.Length > 0 ? $" ({Object.Source})" : "")}");
-        else
+        if (at >= 0)
+        {
             body!.Mount(Object, at);
+            return;
+        }
+        string why = body is null ? "there is no model right above it" : $"'{body.Model?.Name}' has nothing of that name";
+        Log.Error($"'{Object.PathFromRoot()}' cannot hang on '{Bone}{Zone}': {why}{(Object.Source.Length > 0 ? $" ({Object.Source})" : "")}");
     }
 }

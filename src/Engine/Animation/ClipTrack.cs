@@ -23,7 +23,7 @@ internal abstract class ClipTrack(ClipKeys keys, float delay)
     {
         if (Enum.TryParse(keys.Member, ignoreCase: true, out RestKind kind))
         {
-            into.Add(new RestTrack(keys, delay, target.World.Shared<RestPoses>().Of(target, kind, line)));
+            into.Add(new RestTrack(keys, delay, RestPose.Of(target, kind, line)));
             return;
         }
         if (keys.Member == "show")

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
@@ -13,13 +14,19 @@ internal enum RestKind : byte { Move, Scale, Rot, Alpha }
 /// </summary>
 internal sealed class RestPose
 {
+    /// <summary>Clips of several players may move one object, but it rests in one place.</summary>
+    private static readonly ConditionalWeakTable<SceneObject, RestPose?[]> Known = [];
+
     private readonly SceneObject target;
     private readonly RestKind kind;
     private readonly UiGroup? group;
     private Vector4 rest, written = new(float.NaN);
     private Vector3 away;
 
-    public RestPose(SceneObject target, RestKind kind, TemplateNode line)
+    public static RestPose Of(SceneObject target, RestKind kind, TemplateNode line) =>
+        Known.GetValue(target, static _ => new RestPose?[Enum.GetValues<RestKind>().Length])[(int)kind] ??= new RestPose(target, kind, line);
+
+    private RestPose(SceneObject target, RestKind kind, TemplateNode line)
     {
         (this.target, this.kind) = (target, kind);
         away = kind is RestKind.Scale or RestKind.Alpha ? Vector3.One : Vector3.Zero;
@@ -27,8 +34,6 @@ internal sealed class RestPose
         if (kind == RestKind.Alpha)
             group = target.Get<UiRect>() is not null ? target.GetOrAdd<UiGroup>() : throw line.Mistake($"'{target.PathFromRoot()}' is no interface object: it has no alpha to move");
     }
-
-    public bool IsGone => target.IsDestroyed;
 
     /// <summary>One number scales all axes alike, turns in the plane, or is the alpha.</summary>
     public Vector3[] Read(ClipKeys keys)
@@ -80,25 +85,4 @@ internal sealed class RestPose
     }
 
     private static Vector4 Together(Quaternion q) => new(q.X, q.Y, q.Z, q.W);
-}
-
-/// <summary>The rest poses of a world: clips of several players may move one object, but it rests in one place.</summary>
-internal sealed class RestPoses
-{
-    private readonly Dictionary<(int Object, RestKind Kind), RestPose> known = [];
-    private int cleanAt = 256;
-
-    public RestPose Of(SceneObject target, RestKind kind, TemplateNode line)
-    {
-        if (known.TryGetValue((target.Id, kind), out RestPose? pose))
-            return pose;
-        if (known.Count >= cleanAt)
-        {
-            foreach (var (key, old) in known)
-                if (old.IsGone)
-                    known.Remove(key);
-            cleanAt = Math.Max(256, known.Count * 2);
-        }
-        return known[(target.Id, kind)] = new RestPose(target, kind, line);
-    }
 }

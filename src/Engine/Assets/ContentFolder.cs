@@ -24,10 +24,13 @@ public sealed class ContentFolder
     /// <summary>All files, as paths below the root with forward slashes.</summary>
     public IEnumerable<string> Files => files.Keys;
 
-    /// <summary>The assets of a folder, by the names that they are loaded with.</summary>
-    public IEnumerable<string> NamesIn(string folder, string extension) => files.Keys
+    /// <summary>Those of one folder and all below it, in order.</summary>
+    public IEnumerable<string> FilesIn(string folder, string extension = "") => files.Keys
         .Where(f => f.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase) && f.EndsWith(extension, StringComparison.OrdinalIgnoreCase))
-        .Select(f => f[(folder.Length + 1)..^extension.Length]).Order(StringComparer.OrdinalIgnoreCase);
+        .Order(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The assets of a folder, by the names that they are loaded with.</summary>
+    public IEnumerable<string> NamesIn(string folder, string extension) => FilesIn(folder, extension).Select(f => f[(folder.Length + 1)..^extension.Length]);
 
     public void Rescan()
     {

@@ -36,7 +36,7 @@ public static partial class TemplateReader
             {
                 if (!partsRead)
                 {
-                    foreach (string file in Resources.Content.Files.Where(f => f.StartsWith("templates/parts/", StringComparison.OrdinalIgnoreCase) && f.EndsWith(".xml", StringComparison.OrdinalIgnoreCase)))
+                    foreach (string file in Resources.Content.FilesIn("templates/parts", ".xml"))
                         foreach (XElement part in Parse(Resources.Content.Find(file)!).Elements("part"))
                             Parts[(string?)part.Attribute("name") ?? ""] = part;
                     partsRead = true;

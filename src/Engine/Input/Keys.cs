@@ -2,7 +2,12 @@ using Windage.Engine.Scene;
 
 namespace Windage.Engine.Input;
 
-public enum Key : byte { None, Escape, Enter, Space, Tab, Left, Right, Up, Down, F1, F2, F3, F4, F5, F12, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z, D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, Shift, Control }
+public enum Key : byte
+{
+    None, Escape, Enter, Space, Tab, Left, Right, Up, Down, F1, F2, F3, F4, F5, F12,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, Shift, Control,
+}
 
 /// <summary>Which keys are held. The window, or a test, feeds it before a step; a key tapped faster than a tick is down for that tick.</summary>
 public sealed class KeyState : IBeginPhase

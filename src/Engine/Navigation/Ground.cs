@@ -9,7 +9,7 @@ public abstract class Ground : Component
 {
     private WalkMap? map;
 
-    public static Ground? Current => World.Current.Shared<Crowd>().Ground is { } ground && ground && ground.IsRunning ? ground : null;
+    public static Ground? Current => World.Current.Shared<Crowd>().Ground;
 
     /// <summary>How far it reaches; nobody walks beyond.</summary>
     [Hidden] public virtual Bounds Area => Bounds.Around(default, new Vector3(500));
@@ -26,4 +26,11 @@ public abstract class Ground : Component
     internal WalkMap Map => map ??= new WalkMap(this);
 
     protected internal override void OnEnabled() => Object.World.Shared<Crowd>().Ground = this;
+
+    protected internal override void OnDisabled()
+    {
+        Crowd crowd = Object.World.Shared<Crowd>();
+        if (crowd.Ground == this)
+            crowd.Ground = null;
+    }
 }

@@ -39,7 +39,8 @@ public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
         if (collider.Leaf >= 0)
             tree.Remove(collider.Leaf);
         collider.Leaf = -1;
-        // Without a query nobody empties the list, and what is gone would stay in memory with its whole scene.
+        // Without a query nobody empties the lists, and what is gone would stay in memory with its whole scene.
+        near.Clear();
         if (collider.IsStale)
             collider.IsStale = !stale.Remove(collider);
         simulation?.Forget(collider);

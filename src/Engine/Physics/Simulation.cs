@@ -188,7 +188,8 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
             : (data.UsageMask & ContactData.MaskContact2) != 0 ? data.Contact2 : data.Contact3;
         var (own, speed) = Side(meeting.Body1, data.Key.Key1);
         var (other, otherSpeed) = Side(meeting.Body2, data.Key.Key2);
-        news.Add(new Contact(own, other, meeting.Body1.Position + contact.RelativePosition1, -(Vector3)contact.Normal, otherSpeed - speed, BitOperations.PopCount(data.UsageMask & ContactData.MaskContactAll)));
+        Vector3 point = meeting.Body1.Position + contact.RelativePosition1;
+        news.Add(new Contact(own, other, point, -(Vector3)contact.Normal, otherSpeed - speed, BitOperations.PopCount(data.UsageMask & ContactData.MaskContactAll)));
     }
 
     private void End(Arbiter meeting) => parted.Add((meeting.Handle.Data.Key, step));

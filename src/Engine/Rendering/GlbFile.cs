@@ -62,7 +62,15 @@ internal sealed class GlbFile
         JsonElement view = Root.GetProperty("bufferViews")[where.GetInt32()];
         int kind = a.GetProperty("componentType").GetInt32(), count = a.GetProperty("count").GetInt32();
         int size = kind switch { 5120 or 5121 => 1, 5122 or 5123 => 2, _ => 4 };
-        int parts = a.GetProperty("type").GetString() switch { "SCALAR" => 1, "VEC2" => 2, "VEC3" => 3, "VEC4" => 4, "MAT4" => 16, var type => throw new InvalidDataException($"arrays of {type} are unknown") };
+        int parts = a.GetProperty("type").GetString() switch
+        {
+            "SCALAR" => 1,
+            "VEC2" => 2,
+            "VEC3" => 3,
+            "VEC4" => 4,
+            "MAT4" => 16,
+            var type => throw new InvalidDataException($"arrays of {type} are unknown"),
+        };
         int stride = Number(view, "byteStride", parts * size);
         ReadOnlySpan<byte> bytes = data.Span[(Number(view, "byteOffset", 0) + Number(a, "byteOffset", 0))..];
         float[] numbers = new float[count * parts];

@@ -33,5 +33,6 @@ public static unsafe class GraphicsCard
     }
 
     private static delegate* unmanaged<void> FindFlush() =>
-        NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32.dll" : "libGL.so.1", out nint library) && NativeLibrary.TryGetExport(library, "glFlush", out nint at) ? (delegate* unmanaged<void>)at : null;
+        NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32.dll" : "libGL.so.1", out nint library)
+            && NativeLibrary.TryGetExport(library, "glFlush", out nint at) ? (delegate* unmanaged<void>)at : null;
 }

@@ -194,7 +194,11 @@ internal sealed class TextSetter
             for (int i = 0; i < word.Glyphs.Length; i++)
             {
                 float left = x + (word.X[i] + i * style.Track) * size, next = i + 1 < word.Glyphs.Length ? word.X[i + 1] : word.Width;
-                block.Add(new PlacedGlyph { Face = word.Face, Glyph = word.Glyphs[i], Letter = piece.From + word.Letters[i], X = left, Y = y + word.Y[i] * size, Right = x + (next + i * style.Track) * size, Color = color });
+                block.Add(new PlacedGlyph
+                {
+                    Face = word.Face, Glyph = word.Glyphs[i], Letter = piece.From + word.Letters[i], Color = color,
+                    X = left, Y = y + word.Y[i] * size, Right = x + (next + i * style.Track) * size,
+                });
             }
             return;
         }

@@ -68,6 +68,9 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
 /// <summary>Where a small picture lies on its page. Left and Top lead from the picture's logical corner, or a letter's origin, to the first pixel, y down.</summary>
 internal sealed record Region(AtlasPage Page, int X, int Y, int Width, int Height, int Left, int Top)
 {
+    /// <summary>How far its pixels begin inside a picture that is shown in that size; negative, as outline and shadow lie outside.</summary>
+    public Vector2 PadIn(Vector2 size) => new Vector2(Left, Top) * (size / new Vector2(Width + 2 * Left, Height + 2 * Top));
+
     /// <summary>A place on the page, in pixels, as the graphics card counts: 0 to 1.</summary>
     public Vector2 Share(Vector2 place) => place / new Vector2(Page.Size, Page.Height);
 }

@@ -140,13 +140,13 @@ internal sealed unsafe class AtlasStore : IDisposable
     {
         ulong hash = 14695981039346656037;
         Mix(typeof(AtlasStore).Module.ModuleVersionId.ToByteArray());
-        foreach (string name in Resources.Content.Files.Where(f => f.StartsWith("sprites/", StringComparison.OrdinalIgnoreCase) || f.Equals("texts/styles.xml", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal))
+        foreach (string name in Resources.Content.FilesIn("sprites").Append("texts/styles.xml"))
         {
             Mix(Encoding.UTF8.GetBytes(name));
             Mix(File.ReadAllBytes(Resources.Content.Find(name)!));
         }
         // Models are many and large, and pictures of them few: their dates will do.
-        foreach (string name in Resources.Content.Files.Where(f => f.StartsWith("models/", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal))
+        foreach (string name in Resources.Content.FilesIn("models"))
             Mix(BitConverter.GetBytes(File.GetLastWriteTimeUtc(Resources.Content.Find(name)!).Ticks));
         return hash.ToString("x16");
 

@@ -37,7 +37,8 @@ public sealed partial class Image
         uint top = brush.Mix(Tint);
         return new Painter.Stamp(brush.PixelsFrom(low), brush, brush.Effect(Additive))
         {
-            Material = Material, Texture = Texture, Extent = Material is null ? default : size, Foot = 0, Top = size.Y, TopColor = top, FootColor = Below is { } below ? brush.Mix(below.WithAlpha(below.A * Tint.A)) : top,
+            Material = Material, Texture = Texture, Extent = Material is null ? default : size,
+            Top = size.Y, TopColor = top, FootColor = Below is { } below ? brush.Mix(below.WithAlpha(below.A * Tint.A)) : top,
         };
     }
 
@@ -49,9 +50,7 @@ public sealed partial class Image
 
     private void PaintWhole(Painter painter, in Painter.Stamp stamp, Region region, Vector2 size)
     {
-        // The region was drawn for a size near this one, with room round it for outline and shadow.
-        Vector2 drawn = new(region.Width + 2 * region.Left, region.Height + 2 * region.Top), zoom = size / drawn;
-        Vector2 low = new Vector2(region.Left, region.Top) * zoom, high = size - low, from = Vector2.Zero, to = new(region.Width, region.Height);
+        Vector2 low = region.PadIn(size), high = size - low, from = Vector2.Zero, to = new(region.Width, region.Height);
         if (Fill == Fill.Radial)
         {
             PaintFan(painter, stamp, region, low, high);
@@ -93,7 +92,7 @@ public sealed partial class Image
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
                 if (x[column + 1] > x[column] + 0.01f && y[row] > y[row + 1] + 0.01f)
-                    painter.Quad(stamp, region, new Vector2(x[column], y[row + 1]), new Vector2(x[column + 1], y[row]), new Vector2(fromX[column], fromY[row]), new Vector2(fromX[column + 1], fromY[row + 1]));
+                    painter.Quad(stamp, region, new(x[column], y[row + 1]), new(x[column + 1], y[row]), new(fromX[column], fromY[row]), new(fromX[column + 1], fromY[row + 1]));
     }
 
     /// <summary>Clockwise from the top, as thin wedges of the rectangle.</summary>

@@ -78,9 +78,7 @@ public sealed partial class Label
             return;
         uint white = brush.Mix(Color.White);
         Painter.Stamp stamp = new(place, brush, brush.Effect()) { FootColor = white, TopColor = white };
-        Vector2 drawn = new(region.Width + 2 * region.Left, region.Height + 2 * region.Top), pixels = size * brush.Scale, pad = new Vector2(region.Left, region.Top) * (pixels / drawn);
-        Vector2 low = middle * brush.Scale - pixels / 2;
-        low = new Vector2(MathF.Round(low.X), MathF.Round(low.Y));
-        painter.Quad(stamp, region, low + pad, low + pixels - pad, Vector2.Zero, new Vector2(region.Width, region.Height));
+        Vector2 pixels = size * brush.Scale, low = middle * brush.Scale - pixels / 2;
+        painter.Picture(stamp, region, new Vector2(MathF.Round(low.X), MathF.Round(low.Y)), pixels);
     }
 }

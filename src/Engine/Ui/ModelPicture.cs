@@ -82,7 +82,8 @@ internal sealed class ModelPicture
             for (int i = 0; i < corners.Length; i++)
             {
                 Vector3 p = Vector3.Transform(mesh.Positions[i], turn);
-                corners[i] = new(new((p.X - low.X) * scale.X, (high.Y - p.Y) * scale.Y, p.Z), Shade(mesh.Colors[i], Vector3.Normalize(Vector3.Transform(mesh.Normals[i], turn))), Kept(mesh.Positions[i]));
+                Vector3 normal = Vector3.Normalize(Vector3.Transform(mesh.Normals[i], turn));
+                corners[i] = new(new((p.X - low.X) * scale.X, (high.Y - p.Y) * scale.Y, p.Z), Shade(mesh.Colors[i], normal), Kept(mesh.Positions[i]));
             }
             for (int i = 0; i < mesh.Indices.Length; i += 3)
                 Fill(corners[mesh.Indices[i]], corners[mesh.Indices[i + 1]], corners[mesh.Indices[i + 2]], colors, depths, w, h);

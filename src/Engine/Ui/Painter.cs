@@ -108,6 +108,13 @@ internal sealed class Painter
         Quad(stamp, region.Page, low, high, region.Share(corner + from), region.Share(corner + to));
     }
 
+    /// <summary>A whole picture in its box, in pixels. The region was drawn for a size near this one, with room round it for outline and shadow.</summary>
+    public void Picture(in Stamp stamp, Region region, Vector2 low, Vector2 size)
+    {
+        Vector2 pad = region.PadIn(size);
+        Quad(stamp, region, low + pad, low + size - pad, Vector2.Zero, new Vector2(region.Width, region.Height));
+    }
+
     /// <summary>The same with places in the texture, 0 to 1: "from" is the upper left one.</summary>
     public void Quad(in Stamp stamp, AtlasPage? page, Vector2 low, Vector2 high, Vector2 from, Vector2 to)
     {

@@ -49,9 +49,8 @@ public sealed class Scatter : Graphic
             if (Atlas.Shared.Find(spot.Sprite, size.X, size.Y) is not { } region)
                 continue;
             uint color = brush.Mix(spot.Tint * Tint);
-            Vector2 drawn = new(region.Width + 2 * region.Left, region.Height + 2 * region.Top), pixels = size * brush.Scale, pad = new Vector2(region.Left, region.Top) * pixels / drawn;
-            Vector2 low = (spot.Foot - new Vector2(size.X / 2, 0)) * brush.Scale;
-            painter.Quad(new Painter.Stamp(place, brush, effect) { FootColor = color, TopColor = color, Material = Material }, region, low + pad, low + pixels - pad, Vector2.Zero, new Vector2(region.Width, region.Height));
+            Painter.Stamp stamp = new(place, brush, effect) { FootColor = color, TopColor = color, Material = Material };
+            painter.Picture(stamp, region, (spot.Foot - new Vector2(size.X / 2, 0)) * brush.Scale, size * brush.Scale);
         }
     }
 

@@ -45,7 +45,10 @@ internal static partial class SpriteSheets
                     waiting.Enqueue(def);
                     defs.Append(def);
                 }
-        string svg = string.Create(CultureInfo.InvariantCulture, $"<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' width='{sprite.Size.X}' height='{sprite.Size.Y}' viewBox='0 0 {sprite.Size.X} {sprite.Size.Y}' overflow='visible'><defs>{defs}</defs>{drawing}</svg>");
+        string svg = string.Create(CultureInfo.InvariantCulture, $"""
+            <svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' width='{sprite.Size.X}' height='{sprite.Size.Y}'
+            viewBox='0 0 {sprite.Size.X} {sprite.Size.Y}' overflow='visible'><defs>{defs}</defs>{drawing}</svg>
+            """);
         return PaletteName().Replace(svg, m => TextStyles.TryColor(m.Groups[1].Value, out Color color) ? Hex(color) : m.Value);
     }
 
@@ -65,7 +68,7 @@ internal static partial class SpriteSheets
     private static Sheet Read()
     {
         Sheet made = new();
-        foreach (string name in Resources.Content.Files.Where(f => f.StartsWith("sprites/", StringComparison.OrdinalIgnoreCase) && f.EndsWith(".svg", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal))
+        foreach (string name in Resources.Content.FilesIn("sprites", ".svg"))
         {
             string file = Resources.Content.Find(name)!;
             try

@@ -65,6 +65,7 @@ public sealed class Field : Ground
 
     protected internal override void OnDisabled()
     {
+        base.OnDisabled();
         foreach (FieldStage stage in stages)
             Object.World.Shared<DrawList>().Remove(stage);
     }

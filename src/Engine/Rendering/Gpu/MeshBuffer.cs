@@ -38,31 +38,19 @@ internal sealed unsafe class MeshBuffer
             }
         }
 
-        int stride = sizeof(Vertex);
         array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(array);
         fixed (Vertex* first = packed)
-            Rlgl.LoadVertexBuffer(first, packed.Length * stride, false);
-        Attribute(0, 3, Rlgl.FLOAT, false, 0);
-        Attribute(2, 4, 0x1400, true, 12); // signed bytes
-        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, true, 16);
+            Rlgl.LoadVertexBuffer(first, packed.Length * sizeof(Vertex), false);
+        PointPart.Describe([new(0, 3, PointPart.Float, 0), new(2, 4, PointPart.SignedByte, 12), new(3, 4, PointPart.Byte, 16)], sizeof(Vertex));
         if (mesh.Uvs.Length > 0)
-            Attribute(1, 2, Rlgl.FLOAT, false, 20);
+            PointPart.Describe([new(1, 2, PointPart.Float, 20)], sizeof(Vertex));
         if (mesh.IsSkinned)
-        {
-            Attribute(6, 4, Rlgl.UNSIGNED_BYTE, false, 28);
-            Attribute(7, 4, Rlgl.UNSIGNED_BYTE, true, 32);
-        }
+            PointPart.Describe([new(6, 4, PointPart.Byte, 28, IsShare: false), new(7, 4, PointPart.Byte, 32)], sizeof(Vertex));
         indexCount = mesh.Indices.Length;
         fixed (ushort* first = mesh.Indices)
             Rlgl.LoadVertexBufferElement(first, indexCount * 2, false);
         Rlgl.DisableVertexArray();
-
-        void Attribute(uint at, int count, int type, bool normalized, int offset)
-        {
-            Rlgl.SetVertexAttribute(at, count, type, normalized, stride, offset);
-            Rlgl.EnableVertexAttribute(at);
-        }
 
         static uint Signed(float x) => (byte)(sbyte)MathF.Round(Math.Clamp(x, -1, 1) * 127);
     }

@@ -71,18 +71,20 @@ internal sealed unsafe class QuadBatch
             arrays[i] = Rlgl.LoadVertexArray();
             Rlgl.EnableVertexArray(arrays[i]);
             buffers[i] = Rlgl.LoadVertexBuffer(null, corners.Length * sizeof(Corner), true);
-            Attribute(0, 3, Rlgl.FLOAT, false, 0);
-            Attribute(1, 2, Rlgl.FLOAT, false, 12);
-            Attribute(3, 4, Rlgl.UNSIGNED_BYTE, true, 20);
+            PointPart.Describe([new(0, 3, PointPart.Float, 0), new(1, 2, PointPart.Float, 12), new(3, 4, PointPart.Byte, 20)], sizeof(Corner));
             UseIndices();
         }
         Rlgl.DisableVertexArray();
+    }
 
-        static void Attribute(uint at, int count, int type, bool normalized, int offset)
-        {
-            Rlgl.SetVertexAttribute(at, count, type, normalized, sizeof(Corner), offset);
-            Rlgl.EnableVertexAttribute(at);
-        }
+    /// <summary>Two triangles for each four corners.</summary>
+    public static ushort[] Indices(int quads)
+    {
+        ReadOnlySpan<int> corners = [0, 1, 2, 0, 2, 3];
+        ushort[] all = new ushort[quads * 6];
+        for (int i = 0; i < all.Length; i++)
+            all[i] = (ushort)(i / 6 * 4 + corners[i % 6]);
+        return all;
     }
 
     /// <summary>Gives the vertex array in force the indices that all quads share.</summary>
@@ -94,13 +96,7 @@ internal sealed unsafe class QuadBatch
             return;
         }
         indicesMadeFor = GraphicsCard.Generation;
-        ushort[] all = new ushort[Most * 6];
-        for (int i = 0; i < Most; i++)
-        {
-            int v = i * 4;
-            ReadOnlySpan<ushort> quad = [(ushort)v, (ushort)(v + 1), (ushort)(v + 2), (ushort)v, (ushort)(v + 2), (ushort)(v + 3)];
-            quad.CopyTo(all.AsSpan(i * 6));
-        }
+        ushort[] all = Indices(Most);
         fixed (ushort* first = all)
             indices = Rlgl.LoadVertexBufferElement(first, all.Length * 2, false);
     }

@@ -10,6 +10,12 @@ internal static unsafe class UiPass
     // The card may still read the last one while the next is filled.
     private const int BufferCount = 6;
 
+    private static readonly PointPart[] Form =
+    [
+        new(0, 3, PointPart.Float, 0), new(1, 2, PointPart.Float, 12), new(2, 4, PointPart.Float, 20),
+        new(3, 4, PointPart.Byte, 36), new(4, 4, PointPart.Byte, 40), new(5, 2, PointPart.Float, 44),
+    ];
+
     private static readonly uint[] Arrays = new uint[BufferCount], Buffers = new uint[BufferCount];
     private static readonly int[] Capacities = new int[BufferCount];
     private static readonly Material Plain = new() { Shader = "ui" };
@@ -73,19 +79,8 @@ internal static unsafe class UiPass
         Arrays[slot] = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(Arrays[slot]);
         Buffers[slot] = Rlgl.LoadVertexBuffer(null, capacity * sizeof(UiCorner), true);
-        Attribute(0, 3, Rlgl.FLOAT, 0);
-        Attribute(1, 2, Rlgl.FLOAT, 12);
-        Attribute(2, 4, Rlgl.FLOAT, 20);
-        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, 36);
-        Attribute(4, 4, Rlgl.UNSIGNED_BYTE, 40);
-        Attribute(5, 2, Rlgl.FLOAT, 44);
+        PointPart.Describe(Form, sizeof(UiCorner));
         QuadBatch.UseIndices();
-
-        static void Attribute(uint at, int count, int type, int offset)
-        {
-            Rlgl.SetVertexAttribute(at, count, type, type == Rlgl.UNSIGNED_BYTE, sizeof(UiCorner), offset);
-            Rlgl.EnableVertexAttribute(at);
-        }
     }
 
     private static void Upload(AtlasPage page)

@@ -33,18 +33,14 @@ internal sealed class FloatPainter
         kind = Kinds.GetValueOrDefault(floats);
         const int most = 900;
         Point[] points = new Point[most * 4];
-        ushort[] indices = new ushort[most * 6];
         Chance chance = new(9);
-        ReadOnlySpan<ushort> corners = [0, 1, 2, 0, 2, 3];
         for (int i = 0; i < most; i++)
         {
             Vector3 place = new(chance.Next(), chance.Next(), chance.Next());
             for (int k = 0; k < 4; k++)
                 points[i * 4 + k] = new Point(place, new Vector2(k is 1 or 2 ? 1 : 0, k > 1 ? 1 : 0));
-            for (int k = 0; k < 6; k++)
-                indices[i * 6 + k] = (ushort)(i * 4 + corners[k]);
         }
-        specks = new PatchBuffer(MemoryMarshal.AsBytes(points.AsSpan()), 20, Form, MemoryMarshal.AsBytes(indices.AsSpan()));
+        specks = new PatchBuffer(MemoryMarshal.AsBytes(points.AsSpan()), 20, Form, MemoryMarshal.AsBytes(QuadBatch.Indices(most).AsSpan()));
     }
 
     public void Draw(View view)

@@ -3,12 +3,6 @@ using Windage.Engine.Rendering.Gpu;
 
 namespace Windage.Engine.Rendering.Fields.Drawing;
 
-/// <summary>One part of a point as a shader gets it.</summary>
-internal readonly record struct PointPart(uint Location, int Numbers, int Type, int Offset, bool Normalized = true)
-{
-    public const int Float = Rlgl.FLOAT, Byte = Rlgl.UNSIGNED_BYTE, Short = 0x1402;
-}
-
 /// <summary>Points and triangles on the graphics card, in whatever form suits them.</summary>
 internal sealed unsafe class PatchBuffer
 {
@@ -21,11 +15,7 @@ internal sealed unsafe class PatchBuffer
         Rlgl.EnableVertexArray(array);
         fixed (byte* first = points)
             this.points = Rlgl.LoadVertexBuffer(first, points.Length, false);
-        foreach (PointPart part in parts)
-        {
-            Rlgl.SetVertexAttribute(part.Location, part.Numbers, part.Type, part.Normalized, stride, part.Offset);
-            Rlgl.EnableVertexAttribute(part.Location);
-        }
+        PointPart.Describe(parts, stride);
         fixed (byte* first = indices)
             this.indices = Rlgl.LoadVertexBufferElement(first, indices.Length, false);
         Rlgl.DisableVertexArray();

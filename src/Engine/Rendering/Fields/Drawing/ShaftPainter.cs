@@ -18,19 +18,15 @@ internal sealed class ShaftPainter
     {
         const int most = 22;
         Point[] points = new Point[most * 4];
-        ushort[] indices = new ushort[most * 6];
         Chance chance = new(land.Plan.Seed + 90);
-        ReadOnlySpan<ushort> corners = [0, 1, 2, 0, 2, 3];
         for (int i = 0; i < most; i++)
         {
             Vector3 foot = land.Place(chance.Range(-24, 24), chance.Range(14, 62));
             Vector4 more = new(chance.Range(2, 8), chance.Range(70, 130), chance.Next(), land.Plan.Air.Shafts * chance.Range(0.5f, 1));
             for (int k = 0; k < 4; k++)
                 points[i * 4 + k] = new Point(foot, new Vector2(k is 1 or 2 ? 1 : -1, k > 1 ? 1 : 0), more);
-            for (int k = 0; k < 6; k++)
-                indices[i * 6 + k] = (ushort)(i * 4 + corners[k]);
         }
-        beams = new PatchBuffer(MemoryMarshal.AsBytes(points.AsSpan()), 36, Form, MemoryMarshal.AsBytes(indices.AsSpan()));
+        beams = new PatchBuffer(MemoryMarshal.AsBytes(points.AsSpan()), 36, Form, MemoryMarshal.AsBytes(QuadBatch.Indices(most).AsSpan()));
     }
 
     public void Draw(View view)
