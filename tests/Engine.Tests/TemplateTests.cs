@@ -20,6 +20,7 @@ public sealed class TemplateTests : IDisposable
         public int[] Steps = [];
         [Child] public SceneObject Glass { get; set; } = null!;
         public SceneObject? Target { get; set; }
+        public SceneObject[] Wires = [];
     }
 
     private Template Read(string text)
@@ -34,7 +35,7 @@ public sealed class TemplateTests : IDisposable
         Template template = Read("""
             <node n="Root">
               <part name="Shade" colour="red"><node tag="$colour"><slot/></node></part>
-              <node n="Lamp" class="Lamp" power="2.5" steps="1,2,3" target="Foot" pos="1,2,3" rot="0,90,0" layer="UI">
+              <node n="Lamp" class="Lamp" power="2.5" steps="1,2,3" target="Foot" wires="Cover/Glass, Foot" pos="1,2,3" rot="0,90,0" layer="UI">
                 <Shade n="Cover" colour="blue"><node n="Glass"/></Shade>
               </node>
               <node n="Foot" on="0"/>
@@ -48,6 +49,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(90, lamp.Object.LocalEuler.Y, 0.01f);
         Assert.Same(made["Lamp/Cover/Glass"], lamp.Glass);
         Assert.Same(made["Foot"], lamp.Target);
+        Assert.Equal([lamp.Glass, made["Foot"]], lamp.Wires);
         Assert.Equal(("blue", 5, false), (made["Lamp/Cover"].Tag, lamp.Object.Layer, made["Foot"].Active));
     }
 

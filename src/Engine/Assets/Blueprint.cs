@@ -161,7 +161,7 @@ internal sealed partial class Blueprint
 
     private void Set(Part part, Member member, string value, TemplateNode at)
     {
-        if (Values.IsReference(member.Type))
+        if (Values.IsReference(member.Type.GetElementType() ?? member.Type))
             part.References.Add((member, value));
         else if (value.Length > 0 && member.Info.GetCustomAttribute<NamesAttribute>() is { } names && !names.Exists(value))
             mistakes.Add(at, $"{member.Name}=\"{value}\": there is no such {names.Kind}");
@@ -231,8 +231,9 @@ internal sealed partial class Blueprint
     {
         foreach (var (member, path) in part.References)
         {
-            SceneObject? target = path == "." ? component.Object : component.Object.Find(path) ?? FindIn(roots, path);
-            if (Pick(member, target) is { } found)
+            if (member.Type.IsArray)
+                member.Set(component, FindAll(component, member, path, roots));
+            else if (Pick(member.Type, FindFrom(component, path, roots)) is { } found)
                 member.Set(component, found);
             else
                 mistakes.Add(node, $"{part.Type.Name}.{member.Name}: no '{path}'");
@@ -243,12 +244,33 @@ internal sealed partial class Blueprint
                 continue;
             string path = child.Path.Length > 0 ? child.Path : member.Name;
             SceneObject? target = component.Object.Find(path) ?? (path.Contains('/') ? null : component.Object.FindDeep(path));
-            if (Pick(member, target) is { } found)
+            if (Pick(member.Type, target) is { } found)
                 member.Set(component, found);
             else if (!child.Optional)
                 mistakes.Add(node, $"{part.Type.Name} wants a child '{path}'{(target ? $" with a {member.Type.Name}" : "")}");
         }
     }
+
+    /// <summary>"A,B/C": the missing ones are left out.</summary>
+    private Array FindAll(Component component, Member member, string paths, IReadOnlyList<SceneObject> roots)
+    {
+        Type type = member.Type.GetElementType()!;
+        List<object> found = [];
+        foreach (string path in paths.Split(',', StringSplitOptions.TrimEntries))
+        {
+            if (Pick(type, FindFrom(component, path, roots)) is { } one)
+                found.Add(one);
+            else
+                mistakes.Add(node, $"{component.GetType().Name}.{member.Name}: no '{path}'");
+        }
+        Array all = Array.CreateInstance(type, found.Count);
+        for (int i = 0; i < found.Count; i++)
+            all.SetValue(found[i], i);
+        return all;
+    }
+
+    private static SceneObject? FindFrom(Component component, string path, IReadOnlyList<SceneObject> roots) =>
+        path == "." ? component.Object : component.Object.Find(path) ?? FindIn(roots, path);
 
     private static SceneObject? FindIn(IReadOnlyList<SceneObject> roots, string path)
     {
@@ -261,6 +283,6 @@ internal sealed partial class Blueprint
         return null;
     }
 
-    private static object? Pick(Member member, SceneObject? target) =>
-        !target ? null : member.Type == typeof(SceneObject) ? target : target.Get(member.Type);
+    private static object? Pick(Type type, SceneObject? target) =>
+        !target ? null : type == typeof(SceneObject) ? target : target.Get(type);
 }

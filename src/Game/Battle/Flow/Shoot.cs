@@ -13,6 +13,16 @@ public sealed class Shoot : Component
     public SceneObject mTranShooter { get; set; } = null!;
     public Camera uiCamera { get; set; } = null!;
 
+    /// <summary>Those that may be drawing into a picture. They let go of it with the battle.</summary>
+    public Camera[] mAllCamera { get; set; } = [];
+
+    protected override void OnDisabled()
+    {
+        foreach (Camera camera in mAllCamera)
+            if (camera)
+                camera.Target = null;
+    }
+
     /// <summary>Brings in the battle's panel, which brings in the level. Says what is missing, or none when the battle stands.</summary>
     public string? Init(BattleType gameType)
     {

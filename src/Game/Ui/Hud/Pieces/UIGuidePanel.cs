@@ -8,13 +8,16 @@ namespace Windage.Ui.Hud.Pieces;
 /// <summary>The guide speaks to a new player, letter by letter. Nobody can aim until he has been heard.</summary>
 public sealed class UIGuidePanel : Component, IGuidePanel
 {
-    private const string Enter = "Guide_Animation";
+    private const string Enter = "Guide_Animation", Figure = "Prefabs/Obstacle/Woman_Warrior 1";
     private const int FirstWords = 1, WordsOfTheCrown = 3;
 
     /// <summary>Letters a second.</summary>
     private const float Speed = 20;
 
     private ShootView view = null!;
+
+    /// <summary>The guide herself, where the content has a figure for her.</summary>
+    private SceneObject? go;
     private Action? done;
     private int wordOrder;
     private float Timer;
@@ -36,6 +39,9 @@ public sealed class UIGuidePanel : Component, IGuidePanel
     {
         DragProcessor.IsActivated = false;
         (this.view, this.wordOrder, this.done) = (view, wordOrder, done);
+        go = Resources.Find<Template>(Figure)?.Instantiate();
+        if (go)
+            Messages.Send(go, "SetModelState", wordOrder);
         string[] steps = MWords.Split('|');
         (words.Text, words.Shown) = (steps[Math.Clamp(wordOrder, 1, steps.Length) - 1].Trim(), 0);
         btnClose.Object.Active = goFingerGuide.Active = heart.Active = false;
@@ -104,7 +110,12 @@ public sealed class UIGuidePanel : Component, IGuidePanel
         done?.Invoke();
     }
 
-    protected override void OnDisabled() => SoundManager.Instance.Stop(GlobalConstans.SE_TYPEWRITEING);
+    protected override void OnDisabled()
+    {
+        SoundManager.Instance.Stop(GlobalConstans.SE_TYPEWRITEING);
+        if (go)
+            go.Destroy();
+    }
 
     /// <summary>Called by the clip.</summary>
     public void AnimationEvent(string sound) => SoundManager.Instance.Play(sound);
