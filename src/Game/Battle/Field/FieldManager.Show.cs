@@ -180,11 +180,11 @@ public sealed partial class FieldManager
             case CameraAnimationMode6 back:
                 (back.lookTarget, back.localStartPos) = (subject, Vector3.Zero);
                 back.localEndPos = subject && show.lookTarget?.ModelCenter is { } middle ? subject.ToLocal(middle.Position) : Vector3.Zero;
-                (back.endTrans, back.updateTarget, back.localUpdateTargetRotate) = (eye, rig, show.resetRotation);
+                (back.endTrans, back.updateTarget, back.localUpdateTargetRotate) = (eye, rig, Facing(show.lookTarget, eye) ?? show.resetRotation);
                 break;
             case CameraAnimationMode3 drawn:
                 (drawn.lookTarget, drawn.lockTarget) = (subject, show.lookTarget?.transCenter ?? rig);
-                (drawn.updateTarget, drawn.localUpdateTargetRotate) = (rig, show.resetRotation);
+                (drawn.updateTarget, drawn.localUpdateTargetRotate) = (rig, Facing(Nearest(rig.Position), eye) ?? show.resetRotation);
                 break;
             case CameraAnimationStages stages:
                 (stages.lookTarget, stages.updateTarget, stages.localUpdateTargetRotate) = (subject, rig, show.resetRotation);
@@ -196,6 +196,13 @@ public sealed partial class FieldManager
             Introduce(show.lookTarget);
         return mode;
     }
+
+    /// <summary>Who cuts the show short has the target before him all the same.</summary>
+    private static Quaternion? Facing(TargetObject? target, SceneObject? eye) =>
+        eye && target is not null ? Angles.Look((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position) : null;
+
+    private static TargetObject? Nearest(Vector3 place) =>
+        TargetManager.Instance?.GetRoundTargets(0).MinBy(t => Vector3.DistanceSquared(t.transCenter.Position, place));
 
     /// <summary>The target that the move names, else any of the first round; an earlier choice stays unless another one is named.</summary>
     private static void ChooseTarget(int wanted, OpeningOfAShow_Animal show)

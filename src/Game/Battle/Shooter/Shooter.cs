@@ -182,5 +182,13 @@ public sealed partial class Shooter : Component
     }
 
     private void HideWeapon() => gunCamera.Enabled = false;
-    private void ShowWeapon() => gunCamera.Enabled = true;
+
+    /// <summary>Seconds until a weapon that was chosen last lies in the hands.</summary>
+    private const float ToHand = 0.08f;
+
+    private void ShowWeapon() => Game.DelayedCall(() =>
+    {
+        if (this)
+            gunCamera.Enabled = true;
+    }, ToHand);
 }
