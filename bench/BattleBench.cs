@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Windage.Battle.Flow;
+using Windage.Config.Rows;
 using Windage.Config;
 using Windage.DevTools;
 using Windage.DevTools.Scenes;

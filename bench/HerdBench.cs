@@ -1,6 +1,7 @@
 using System.Numerics;
-using Windage.Battle.Creatures;
 using Windage.Battle.Targets;
+using Windage.Config.Rows;
+using Windage.Config.Tables;
 using Windage.Config;
 using Windage.Core.Messaging;
 using Windage.Core.Pools;

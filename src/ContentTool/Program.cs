@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Windage.Config;
+using Windage.Config.Tables;
 using Windage.ContentTool;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;

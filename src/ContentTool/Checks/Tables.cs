@@ -1,4 +1,4 @@
-using Windage.Config;
+using Windage.Config.Tables;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 using Windage.Engine.Ui;

@@ -50,6 +50,15 @@ public sealed class LocalIOManager
         return all;
     }
 
+    /// <summary>Fills the object from the newest good copy of its file. False when there is none; the object may then hold parts of a bad one.</summary>
+    public bool ReadFromLocalFileSystem(DataObject thing, bool decrypt) => SafeFile.Read(PathOf(thing), data =>
+    {
+        if (Fill(thing, Encoding.UTF8.GetString(data), decrypt) is not { } problem)
+            return true;
+        Log.Error($"{thing.localFileName} is damaged: {problem}");
+        return false;
+    }) is not null;
+
     private static bool Try(DataObject thing, Action write)
     {
         try
@@ -63,15 +72,6 @@ public sealed class LocalIOManager
             return false;
         }
     }
-
-    /// <summary>Fills the object from the newest good copy of its file. False when there is none; the object may then hold parts of a bad one.</summary>
-    public bool ReadFromLocalFileSystem(DataObject thing, bool decrypt) => SafeFile.Read(PathOf(thing), data =>
-    {
-        if (Fill(thing, Encoding.UTF8.GetString(data), decrypt) is not { } problem)
-            return true;
-        Log.Error($"{thing.localFileName} is damaged: {problem}");
-        return false;
-    }) is not null;
 
     /// <summary>None when all went well, else what is wrong with the text.</summary>
     private string? Fill(DataObject thing, string text, bool decrypt)

@@ -7,7 +7,10 @@ namespace Windage.Core.Panels;
 public sealed class PanelAttribute(UITag tag) : Attribute
 {
     private static readonly Lazy<Dictionary<UITag, Type>> Known = new(static () =>
-        (from type in typeof(PanelAttribute).Assembly.GetTypes() from panel in type.GetCustomAttributes<PanelAttribute>() select (panel.Tag, type)).ToDictionary());
+        (from type in typeof(PanelAttribute).Assembly.GetTypes()
+         where type.IsSubclassOf(typeof(UISubController))
+         from panel in type.GetCustomAttributes<PanelAttribute>()
+         select (panel.Tag, type)).ToDictionary());
 
     public UITag Tag { get; } = tag;
 

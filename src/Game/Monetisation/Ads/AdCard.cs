@@ -7,6 +7,8 @@ namespace Windage.Monetisation.Ads;
 /// <summary>A full-screen advert of the game's own making. It can be closed when its seconds have run.</summary>
 public sealed class AdCard : Component
 {
+    private const float Shortest = 0.1f, Usual = 5;
+
     private float seconds, left;
 
     [Child("Timer/Left")] public Label Left { get; set; } = null!;
@@ -23,7 +25,8 @@ public sealed class AdCard : Component
         if (Resources.Load<Template>("UnPack/AdCard")?.Instantiate().Get<AdCard>() is not { } card)
             return null;
         card.Object.SurviveLoads();
-        card.seconds = card.left = float.TryParse(Settings.Text(setting), CultureInfo.InvariantCulture, out float time) ? time : 5;
+        // Only its end shows the way back to the game, so it has to run.
+        card.seconds = card.left = float.TryParse(Settings.Text(setting), CultureInfo.InvariantCulture, out float time) ? Math.Max(time, Shortest) : Usual;
         return card;
     }
 

@@ -41,7 +41,7 @@ public sealed class CopyOnInstall
             // A build of the same version may bring other tables.
             return !File.Exists(Archive) || File.Exists(Installed) && File.ReadAllBytes(Archive).AsSpan().SequenceEqual(File.ReadAllBytes(Installed));
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return true;
         }

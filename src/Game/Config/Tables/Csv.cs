@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <param name="Number">The line of the file on which it begins, from 1.</param>
 public readonly record struct CsvLine(int Number, List<string> Cells);

@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Languages;
 
 /// <summary>Texts of the Language table in the player's language.</summary>
 public static class Texts

@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Rows;
 
 /// <summary>Constants of aiming and shooting; row 1 counts.</summary>
 public sealed class GameConfigDefine

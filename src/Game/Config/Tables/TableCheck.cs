@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Reflection;
 
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <summary>An asset that a row names.</summary>
 public readonly record struct NamedAsset(AssetKindName Kind, string Path, object Row, string Column);

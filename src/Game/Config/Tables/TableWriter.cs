@@ -5,7 +5,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Windage.Engine.Assets;
 
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <summary>Makes the table file that the game reads, and the archive that brings it to a player.</summary>
 public static class TableWriter

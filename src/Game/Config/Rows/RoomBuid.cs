@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Windage.Config;
+namespace Windage.Config.Rows;
 
 /// <summary>A room of a combat level, as its sheet lists them: what stands in it, and which monsters wait there.</summary>
 public sealed class RoomBuid : CSVDataBase

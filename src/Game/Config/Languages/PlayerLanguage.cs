@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Windage.Config;
+namespace Windage.Config.Languages;
 
 /// <summary>Languages that a system may speak, as far as the game tells them apart.</summary>
 public enum SystemLanguage

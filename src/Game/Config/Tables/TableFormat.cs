@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <summary>
 /// Marks of the table file. It begins with a text "TT", a version, a build id and the digest of all that follows:

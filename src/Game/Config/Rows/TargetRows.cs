@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Rows;
 
 /// <summary>One target: an animal, a bird, a person or a thing to hit.</summary>
 public sealed class TargetDataDefine

@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Rows;
 
 // Rows of companions, talents, the dungeon, treasure boxes, the ranking, tasks and the lottery.
 

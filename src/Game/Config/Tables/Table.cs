@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <summary>The rows of one table, in file order and by key.</summary>
 public abstract class Table(Type row)

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Reflection;
 
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <summary>What a cell, or each entry of a list, holds. The numbers stand in the table file.</summary>
 public enum CellKind : byte { None, Int, Long, UInt, ULong, Float, Text, Bool, Enum, Record, Row }

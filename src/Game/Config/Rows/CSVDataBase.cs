@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Rows;
 
 /// <summary>A row of a sheet that belongs to the makers' tools, not to the game's tables. Its columns are marked.</summary>
 public abstract class CSVDataBase;

@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Rows;
 
 /// <summary>A weapon, or a variant of one.</summary>
 public sealed class WeaponDefine

@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Rows;
 
 /// <summary>A level: what it pays, where the shooter stands, its wind, its targets and what may drop. Hunts are numbered from 10001.</summary>
 public sealed class LevelDefine

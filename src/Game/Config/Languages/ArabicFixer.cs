@@ -1,6 +1,6 @@
 using Windage.Engine.Ui;
 
-namespace Windage.Config;
+namespace Windage.Config.Languages;
 
 /// <summary>
 /// Arabic as its readers are used to it. Labels join the letters and set them from the right by themselves; what is left are the vowel

@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <summary>What must hold between rows for the game to be playable. Each rule says what would go wrong.</summary>
 internal static class TableRules

@@ -1,10 +1,12 @@
-namespace Windage.Config;
+using System.Reflection;
 
-/// <summary>
-/// All tables of the game. Everybody shares the rows and only reads them. The order of the tables is the file format.
-/// </summary>
+namespace Windage.Config.Tables;
+
+/// <summary>All tables of the game. Everybody shares the rows and only reads them. The order in which they are declared is the file format.</summary>
 public sealed class TableData
 {
+    private static readonly FieldInfo[] Fields = [.. typeof(TableData).GetFields().OrderBy(static field => field.MetadataToken)];
+
     public readonly Table<AnimalProfileDefine> AnimalProfile = new();
     public readonly Table<BirdFlockDefine> BirdFlock = new();
     public readonly Table<BirdInfoDefine> BirdInfo = new();
@@ -49,11 +51,7 @@ public sealed class TableData
 
     public TableData()
     {
-        All = [
-            AnimalProfile, BirdFlock, BirdInfo, CameraAniamtion, ChallengeData, Chapter, CountryData, DungonInfo, DungonKinds, DungonMap, Effect,
-            FieldData, FieldShapeData, GameConfig, GameMate, GunAudioType, Language, Level, LevelCondition, LevelLink, MateEquipment, MobileInfo,
-            RankingData, RankRobot, RankRound, RewardDatas, RoundTarget, Route, SceneObject, Talent, TalentNum, TargetData, TargetEffectConfigure,
-            TargetGroup, TargetType, Task, TaskAward, TreasureBox, Weapon, WeaponPart, WeaponProperty];
+        All = Array.ConvertAll(Fields, field => (Table)field.GetValue(this)!);
         foreach (Table table in All)
             table.Logger = TableLogger;
     }

@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Rows;
 
 /// <summary>A battle field as levels name it: a landscape, and the level whose targets stand in it.</summary>
 public sealed class FieldDataDefine

@@ -1,4 +1,4 @@
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <summary>A rule on the cells of a column, declared on the row's field and tested whenever the tables are built.</summary>
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]

@@ -3,7 +3,7 @@ using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <summary>Reads a table file. Whatever the bytes are, it gives whole tables or an <see cref="InvalidDataException"/> that says why not.</summary>
 public ref struct TableReader

@@ -1,6 +1,6 @@
 using Windage.Engine.Assets;
 
-namespace Windage.Config;
+namespace Windage.Config.Languages;
 
 /// <summary>Texts of the gift panel, and of the short question whether the player likes the game.</summary>
 public class LanguageInfo

@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Windage.Engine.Assets;
 
-namespace Windage.Config;
+namespace Windage.Config.Tables;
 
 /// <summary>
 /// The tables as a designer writes them: a file NAME.csv for each, headed by the names of its columns in any order. A missing column
