@@ -13,8 +13,6 @@ public sealed class PurchaseSuccess : Component
     private const string Revealed = "CloseAdRewardPanel";
     private const float SecondVolley = 1;
 
-    private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
-
     private WeaponDefine mWeapon = null!;
     private Tween? TweenLtd;
 
@@ -98,12 +96,12 @@ public sealed class PurchaseSuccess : Component
 
     private void ShowGrade()
     {
-        if ((uint)mWeapon.grade >= Grades.Length)
+        if (!Enum.IsDefined((WeaponGrade)mWeapon.grade))
         {
             Log.Error($"weapon {mWeapon.id} has grade {mWeapon.grade}, which no picture stands for");
             return;
         }
-        mLevel.Text = RewardLevel.Text = Grades[mWeapon.grade];
+        mLevel.Text = RewardLevel.Text = $"{(WeaponGrade)mWeapon.grade}";
         string card = mWeapon.grade switch { < 2 => "Plain", 2 => "Fine", _ => "Best" };
         foreach (string name in (ReadOnlySpan<string>)["Fine", "Plain", "Best"])
             RewardBg[name].Active = name == card;

@@ -106,6 +106,16 @@ public sealed class PlayTests : GameTest
         Assert.Equal(WinOrLose.Win, Result.winLose);
     }
 
+    [Fact]
+    public void AHuntEndsAlsoAfterAClassicLevelThatWasLeft()
+    {
+        player.Enter(1);
+        player.Quit();
+        player.Enter(10001);
+        player.Win();
+        Assert.Equal(WinOrLose.Win, Result.winLose);
+    }
+
     [Theory, InlineData(7, 1), InlineData(8, 1), InlineData(7, 10001), InlineData(8, 10001), InlineData(7, 7), InlineData(8, 7), InlineData(7, 11), InlineData(8, 11)]
     public void AWeaponOfALevelItemIsLentForItsShotsOnly(int item, int level)
     {

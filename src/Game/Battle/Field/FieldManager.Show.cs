@@ -40,7 +40,6 @@ public sealed partial class FieldManager
         int animation = level?.CameraAnimationID ?? 0;
         s_isForceReset = Tables.GetCameraAniamtionByID(AnimationOf(animation, shooter))?.LookAnimalID == NoTarget;
 
-        OpeningOfAShow_Animal? made = null;
         OpeningOfAShowStepBase[] steps = (GameType?)level?.gameType switch
         {
             GameType.Animal =>
@@ -56,7 +55,7 @@ public sealed partial class FieldManager
             ],
             _ => [],
         };
-        show = made = new OpeningOfAShow_Animal(steps) { startEventType = ShowStart, endEventType = ShowEnd, resetRotation = shooter.Object.Rotation };
+        show = new OpeningOfAShow_Animal(steps) { startEventType = ShowStart, endEventType = ShowEnd, resetRotation = shooter.Object.Rotation };
         if (steps.Length == 0)
         {
             // Without a show nothing would ever open the battle.
@@ -68,7 +67,7 @@ public sealed partial class FieldManager
 
         Func<CameraAnimationModeBase?> Shot(int id) => () =>
         {
-            CameraAnimationModeBase? shot = CreatCameraAnimation(id, shooter, s_showCamera!, made!);
+            CameraAnimationModeBase? shot = CreatCameraAnimation(id, shooter, s_showCamera!, show!);
             (shotTime, arrivalTime) = shot ? (shot.totalTime, shot.arrivalTime) : (0, 0);
             return shot;
         };
@@ -172,24 +171,20 @@ public sealed partial class FieldManager
             made.DestroyNow();
             return null;
         }
-        mode.showCamera = showCamera;
         SceneObject rig = shooter.Object;
         SceneObject? subject = show.lookTarget?.targetCtrl is { } zones ? zones.Object : null, eye = showCamera.Object.Parent;
+        (mode.showCamera, mode.lookTarget, mode.updateTarget, mode.localUpdateTargetRotate) = (showCamera, subject, rig, show.resetRotation);
         switch (mode)
         {
             case CameraAnimationMode6 back:
-                (back.lookTarget, back.localStartPos) = (subject, Vector3.Zero);
                 back.localEndPos = subject && show.lookTarget?.ModelCenter is { } middle ? subject.ToLocal(middle.Position) : Vector3.Zero;
-                (back.endTrans, back.updateTarget, back.localUpdateTargetRotate) = (eye, rig, Facing(show.lookTarget, eye) ?? show.resetRotation);
+                (back.endTrans, back.localUpdateTargetRotate) = (eye, Facing(show.lookTarget, eye) ?? show.resetRotation);
                 break;
             case CameraAnimationMode3 drawn:
-                (drawn.lookTarget, drawn.lockTarget) = (subject, show.lookTarget?.transCenter ?? rig);
-                (drawn.updateTarget, drawn.localUpdateTargetRotate) = (rig, Facing(Nearest(rig.Position), eye) ?? show.resetRotation);
+                (drawn.lockTarget, drawn.localUpdateTargetRotate) = (show.lookTarget?.transCenter ?? rig, Facing(Nearest(rig.Position), eye) ?? show.resetRotation);
                 break;
-            case CameraAnimationStages stages:
-                (stages.lookTarget, stages.updateTarget, stages.localUpdateTargetRotate) = (subject, rig, show.resetRotation);
-                if (stages is CameraAnimationMode1 flight)
-                    flight.endPos = eye;
+            case CameraAnimationMode1 flight:
+                flight.endPos = eye;
                 break;
         }
         if (mode is CameraAnimationMode3 or CameraAnimationStages)

@@ -63,37 +63,7 @@ public static partial class StaticObjectManager
             yield return PreLoadField(loadMethod, shapeRscName, Fail);
 
         if (problem is null)
-        {
-            EquipTemplateLoader loader = new();
-            if (goArm is null)
-                Equip(loader, "Arm", EquipType.Arm, static made => goArm = made, Fail);
-            if (goBow is null)
-                Equip(loader, "Bow", EquipType.Bow, static made => goBow = made, Fail);
-            AssetLoad<Template> weapon = Resources.LoadAsync<Template>(weaponPath);
-            yield return weapon;
-            ArmController? arm = weapon.Asset?.Instantiate().Get<ArmController>();
-            if (arm is null)
-            {
-                Fail($"'{weaponPath}' is no weapon");
-            }
-            else
-            {
-                int inUse = Player.instance.GetWeaponInUse(weaponType);
-                arm.LoadMuzzleEffect(inUse);
-                if (goCrossHair is null)
-                {
-                    // The field of view that levels call 70 is the one that weapons know as 80.
-                    TakeCrosshairPose(arm, isWide: curLevel.fov == 70);
-                    LoadCrosshair(loader, CrosshairOf(weaponType, arm), Fail);
-                }
-                while (problem is null && (goArm is null || goBow is null || goCrossHair is null))
-                    yield return null;
-                if (problem is null)
-                    yield return ResLoaderMgr.Instance.LoadAsync(Rig, rig => problem ??= Place(rig.Instantiate(), arm, weaponId, inUse, curLevel), () => Fail($"there is no '{Rig}'"));
-                if (problem is not null)
-                    arm.Object.Destroy();
-            }
-        }
+            yield return Arm();
         if (problem is not null)
         {
             GiveUp(problem);
@@ -102,6 +72,35 @@ public static partial class StaticObjectManager
         SceneUtils.JumpToScene(GamePlayFSM.Instance, previous, World.Current.Scenes.Active.Name);
         Tell(2);
         AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "out");
+
+        IEnumerator Arm()
+        {
+            EquipTemplateLoader loader = new();
+            if (goArm is null)
+                Equip(loader, "Arm", EquipType.Arm, static made => goArm = made, Fail);
+            if (goBow is null)
+                Equip(loader, "Bow", EquipType.Bow, static made => goBow = made, Fail);
+            AssetLoad<Template> weapon = Resources.LoadAsync<Template>(weaponPath);
+            yield return weapon;
+            if (weapon.Asset?.Instantiate().Get<ArmController>() is not { } arm)
+            {
+                Fail($"'{weaponPath}' is no weapon");
+                yield break;
+            }
+            arm.LoadMuzzleEffect(Player.instance.GetWeaponInUse(weaponType));
+            if (goCrossHair is null)
+            {
+                // The field of view that levels call 70 is the one that weapons know as 80.
+                TakeCrosshairPose(arm, isWide: curLevel.fov == 70);
+                LoadCrosshair(loader, CrosshairOf(weaponType, arm), Fail);
+            }
+            while (problem is null && (goArm is null || goBow is null || goCrossHair is null))
+                yield return null;
+            if (problem is null)
+                yield return ResLoaderMgr.Instance.LoadAsync(Rig, rig => problem ??= Place(rig.Instantiate(), arm, weaponId, curLevel), () => Fail($"there is no '{Rig}'"));
+            if (problem is not null)
+                arm.Object.Destroy();
+        }
 
         void Fail(string what) => problem ??= what;
     }
@@ -163,7 +162,7 @@ public static partial class StaticObjectManager
     }
 
     /// <summary>Stands the rig where the level wants it, with the weapon in its hands. The battle begins in here; what keeps it from that is told.</summary>
-    private static string? Place(SceneObject root, ArmController arm, int weaponId, int weaponInUse, LevelDefine level)
+    private static string? Place(SceneObject root, ArmController arm, int weaponId, LevelDefine level)
     {
         root.SetLocalPose(new(level.posX, level.posY, level.posZ), Angles.FromEuler(level.rotX, level.rotY, level.rotZ));
         Shoot shoot = root.Require<Shoot>();

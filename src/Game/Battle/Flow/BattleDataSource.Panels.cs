@@ -17,7 +17,7 @@ public sealed partial class BattleDataSource
         ChallengeDataDefine? challenge = Tables.GetChallengeDataByID(GlobalDataSource.Instance.currentLevelID);
         (Enum_ConstraintType limit, GameType kind) = ((Enum_ConstraintType)constraintType, (GameType)gameType);
         GiveBullets(limit, kind);
-        s_isForcedEscape = false;
+        s_isForcedEscape = s_scopeActive = false;
         failReason = FailReason.None;
         InitEscapePointDataArray();
         if (challenge is null)

@@ -3,7 +3,7 @@ namespace Windage.Battle.Flow;
 // Sight for warmth, through the scope only, for as long as its battery lasts.
 public sealed partial class BattleDataSource
 {
-    private const int BatteryItem = 9;
+    public const int BatteryItem = 9;
     private const float BatteryTick = 0.1f;
 
     private bool s_openThermal, s_scopeActive;

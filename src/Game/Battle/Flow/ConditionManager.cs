@@ -105,8 +105,8 @@ public sealed class ConditionManager : Singleton<ConditionManager>
     public string GetDescribe()
     {
         StringBuilder text = new();
-        if (timerCountDown is { } clock)
-            text.AppendFormat(null, Template01, clock.timeLength);
+        if (timerValue > 0)
+            text.AppendFormat(null, Template01, timerValue);
         KillConditionData[] conditions = GetKillConditions();
         for (int i = 0; i < conditions.Length; i++)
             text.Append(i > 0 ? "," : "").AppendFormat(null, Template02, GetLocationStr(conditions[i].location), conditions[i].number, GetTargetName(conditions[i].targetType));

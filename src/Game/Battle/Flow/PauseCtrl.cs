@@ -6,7 +6,9 @@ public sealed class PauseCtrl : Component
     /// <summary>The clock of a time level ran; during its count-down it doesn't yet.</summary>
     private bool timerRan;
 
+    /// <summary>The creatures stand still for another reason already.</summary>
     private bool s_openInPause;
+    private int holders;
 
     public ShootView view { get; set; } = null!;
     [Hidden] public bool Pause { get; private set; }
@@ -25,13 +27,16 @@ public sealed class PauseCtrl : Component
             view.timerEnable = timerRan;
     }
 
-    /// <summary>The creatures stand still too. Somebody else may hold them already: then he lets them go.</summary>
+    /// <summary>The creatures stand still too. Of several who hold a battle, the last lets it go on.</summary>
     public void HoldAll(bool isPause)
     {
-        if (isPause && !Pause)
-            s_openInPause = ShootMediator.isMatch || StepWorkingClass.Instance is { canWork: false };
+        holders = Math.Max(holders + (isPause ? 1 : -1), 0);
+        if (holders > (isPause ? 1 : 0))
+            return;
+        if (isPause)
+            s_openInPause = StepWorkingClass.Instance is { canWork: false };
         PauseOrStart(isPause);
-        if (!s_openInPause)
+        if (!s_openInPause && !ShootMediator.isMatch)
             EventBus.Broadcast(isPause ? "Pause" : "Play");
     }
 

@@ -56,11 +56,7 @@ public sealed partial class ShootMediator
         BattleDataSource.Instance.CloseBattleUI();
         playerProxy.shootParam = Result(ShootPhase.Fail) with { GoldScore = 0, SilverScore = 0, CopperScore = 0, allCurrencies = [] };
         BattleDataSource.Instance.rewardList = [];
-        Game.DelayedCall(() =>
-        {
-            if (view)
-                view.OnFail();
-        }, view.ScreenFragmentation());
+        Later(view.ScreenFragmentation(), view.OnFail);
     }
 
     /// <summary>False when the battle is over already.</summary>
@@ -84,7 +80,7 @@ public sealed partial class ShootMediator
             winLose = WinOrLose.Win, phase = ShootPhase.Silver, residueHp = CurPlayer.curHp, currlevel = challenge.ID, killEnemeys = CurPlayer.kill, headShot = CurPlayer.headShot,
         };
         playerProxy.forBGPhase = ShootPhase.Silver;
-        Game.DelayedCall(OnGameOver, CombatEnd);
+        Later(CombatEnd, OnGameOver);
     }
 
     private ShootPhase Judge()

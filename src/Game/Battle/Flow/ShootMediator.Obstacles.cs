@@ -12,12 +12,6 @@ public sealed partial class ShootMediator
             Later(Math.Max(delay, hit.DelayMatchedTime), HitObstcleGameOver);
         else
             Later(delay, () => NextRoundStart(costBullet: true));
-
-        void Later(float seconds, Action then) => Game.DelayedCall(() =>
-        {
-            if (view)
-                then();
-        }, seconds);
     }
 
     /// <summary>Lost, without a result screen: an advert where one is due, then the lobby.</summary>

@@ -129,14 +129,19 @@ public sealed partial class ShootMediator
             settle();
             return;
         }
-        GameRoutine.DelayedCall(() =>
+        Later(after, () =>
         {
-            if (!view)
-                return;
             MatchEnd();
             view.OnLevelEnd();
-        }, after);
+        });
     }
+
+    /// <summary>Not any more once the battle has been left.</summary>
+    private void Later(float seconds, Action then) => GameRoutine.DelayedCall(() =>
+    {
+        if (view)
+            then();
+    }, seconds);
 
     // ---- what happens without a shot
 

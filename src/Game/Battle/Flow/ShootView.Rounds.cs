@@ -11,8 +11,8 @@ public sealed partial class ShootView
 
     private Tween? m_ani, m_ctrlDelayCall, ltdAniStart;
 
-    /// <summary>Calls to <see cref="RoundStart"/> before this one; the wind turns with them.</summary>
-    private int reCalcWindCount = -1;
+    /// <summary>Calls to <see cref="RoundStart"/>; the wind turns with them.</summary>
+    private int reCalcWindCount;
 
     /// <summary>The clock of a time level runs.</summary>
     [Hidden] public bool timerEnable { get; set; }
@@ -38,7 +38,7 @@ public sealed partial class ShootView
                 delay = RewardShow;
                 break;
             case LotteryResults.RewardBuff when items == ItemState.Gold:
-                Game.DelayedCall(() => rewardCtrl?.OnObtainsTheReward(), BuffShow);
+                Tween.Delay(BuffShow, () => rewardCtrl?.OnObtainsTheReward(), Object);
                 break;
             case LotteryResults.RewardBuff:
                 rewardCtrl?.OnObtainsTheReward();
@@ -83,10 +83,11 @@ public sealed partial class ShootView
     /// <summary>The first start of a battle draws no wind, the second does, then every so many.</summary>
     private void InitWind()
     {
-        if (!BattleLinks.Instance.OpenWind || !IsOpenWindScrene || reCalcWindCount++ == -1)
+        if (!BattleLinks.Instance.OpenWind || !IsOpenWindScrene)
             return;
+        int before = reCalcWindCount++;
         LevelDefine? level = Tables.GetLevelByID(CurPlayer.choosenFieldID);
-        if ((reCalcWindCount - 1) % Math.Max(level?.windChange ?? 1, 1) != 0)
+        if (before == 0 || (before - 1) % Math.Max(level?.windChange ?? 1, 1) != 0)
             return;
         WindManager wind = WindManager.Instance;
         int round = CurPlayer.curRound;

@@ -205,6 +205,7 @@ public sealed partial class ShootView : BaseShootView
     /// <summary>Ends what would go on into the next scene.</summary>
     private bool ForceQuitWork()
     {
+        BattleDataSource.Instance.CloseBattleUI();
         tipsMgr?.Interrupt();
         if (shooter)
         {

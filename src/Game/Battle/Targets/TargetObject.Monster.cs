@@ -48,7 +48,4 @@ public sealed partial class TargetObject
     }
 
     public void ReduceMoveSpeed(float value) => AddMoveSpeed(-value);
-
-    /// <summary>A distance sign that the level's mark text names.</summary>
-    public bool theSpecDistance() => mTargetMgr.Mark.Length > 0 && mTargetMgr.Mark.Contains(m_targetData.ResourceName.Replace("distancesign@", ""));
 }

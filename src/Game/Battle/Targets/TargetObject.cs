@@ -81,6 +81,9 @@ public sealed partial class TargetObject
     public bool IsBlockExplod { get; private set; }
     public bool isDistanceMark { get; private set; }
 
+    /// <summary>A distance sign that the level's mark text names.</summary>
+    public bool theSpecDistance() => mTargetMgr.Mark.Length > 0 && mTargetMgr.Mark.Contains(m_targetData.ResourceName.Replace("distancesign@", ""));
+
     /// <summary>The one that comes after it has died, and the one that it waits for.</summary>
     public TargetObject? nextTarObj { get; set; }
     public TargetObject? prevTarObj { get; set; }

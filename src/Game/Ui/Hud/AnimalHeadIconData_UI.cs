@@ -16,7 +16,7 @@ public sealed class AnimalHeadIconData_UI(SceneObject root)
     public void UpdateText(int current, int total)
     {
         text.Text = $"{current}/{total}";
-        Items.Show(text.Object, current != total);
-        Items.Show(item, current == total);
+        text.Object.Active = current != total;
+        item.Active = current == total;
     }
 }

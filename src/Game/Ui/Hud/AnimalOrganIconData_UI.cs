@@ -14,8 +14,8 @@ public sealed class AnimalOrganIconData_UI(SceneObject root)
     {
         if (location is Location.Heart or Location.Lung)
         {
-            Items.Show(itemHeartA, location == Location.Heart);
-            Items.Show(itemLungA, location == Location.Lung);
+            itemHeartA.Active = location == Location.Heart;
+            itemLungA.Active = location == Location.Lung;
         }
         explanatoryText.Text = ConditionManager.Instance.describe;
     }
@@ -24,8 +24,8 @@ public sealed class AnimalOrganIconData_UI(SceneObject root)
     {
         killText.Text = $"{current}/{total}";
         bool isDone = current == total;
-        Items.Show(killText.Object, !isDone);
+        killText.Object.Active = !isDone;
         foreach (SceneObject mark in (ReadOnlySpan<SceneObject>)[item, itemLungB, itemHeartB])
-            Items.Show(mark, isDone);
+            mark.Active = isDone;
     }
 }

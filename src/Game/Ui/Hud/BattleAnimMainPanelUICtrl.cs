@@ -7,7 +7,6 @@ namespace Windage.Ui.Hud;
 [Panel(UITag.AnimalMainBattle)]
 public sealed class BattleAnimMainPanelUICtrl : BattlePanel
 {
-    private const int BatteryItem = 9;
     private const string StandGuardAni = "BattleMainStandGuardAni", InfraredAni = "BattleMainInfraredAni";
 
     private KillIcons icons = null!;
@@ -50,28 +49,28 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         icons.Show();
         ConditionManager.Instance.CreatTimer();
         TimerStruct time = Battle.levelTimer, alert = Battle.alertTimer;
-        Items.Show(s_timerText.Object.Parent!, time.hasTimer);
+        s_timerText.Object.Parent!.Active = time.hasTimer;
         s_timerText.Text = Utils.TimeFormat((int)time.timer);
-        Items.Show(s_alertProgressAnim.Object, alert.hasTimer);
+        s_alertProgressAnim.Object.Active = alert.hasTimer;
         s_alertProgress.Amount = 1;
         s_thermalToggle.IsOn = Battle.openThermal;
         hasElectricQuantity = true;
         s_electricQuantityImage.Amount = Battle.thermalTime;
         UpdateBatteryCount();
-        Items.Show(s_thermalToggle.Object, GlobalDataSource.Instance.currentLevelID >= GlobalConstans.CanUseThermal);
+        s_thermalToggle.Object.Active = GlobalDataSource.Instance.currentLevelID >= GlobalConstans.CanUseThermal;
     }
 
     protected override void Destroy()
     {
         icons.Clear();
-        Items.Show(s_viewUI, true);
+        s_viewUI.Active = true;
         base.Destroy();
     }
 
     /// <summary>Through the scope only what is needed there stays.</summary>
     protected override void SetScopeImage(bool isShow)
     {
-        Items.Show(s_viewUI, !isShow);
+        s_viewUI.Active = !isShow;
         base.SetScopeImage(isShow);
     }
 
@@ -82,15 +81,15 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         if (s_alertProgress.Amount > 0 || !s_alertProgressAnim.Object.Active)
             return;
         s_alertProgressAnim.Play(StandGuardAni);
-        Items.Show(s_alertProgressAnim.Object, false);
+        s_alertProgressAnim.Object.Active = false;
     }
 
     // ---- sight for warmth
 
     private void UpdateBatteryCount()
     {
-        s_batteryCount = Player.instance.GetLevelItemCountByID(BatteryItem);
-        Items.Show(s_batteryCountText.Object, s_batteryCount > 0);
+        s_batteryCount = Player.instance.GetLevelItemCountByID(BattleDataSource.BatteryItem);
+        s_batteryCountText.Object.Active = s_batteryCount > 0;
         s_batteryCountText.SetNumber(s_batteryCount);
     }
 

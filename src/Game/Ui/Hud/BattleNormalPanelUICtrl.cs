@@ -18,11 +18,11 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     private Label mScoreContent = null!;
     private UiRect s_lineEffectImage = null!;
     private int[] scores = [];
+    private bool s_isOpenLineAni;
+    private float s_targetProgress, s_changeValue;
 
     /// <summary>A single score to reach is the last star's.</summary>
     private int FirstStar => scores.Length == 1 ? s_starDataArray.Length - 1 : 0;
-    private bool s_isOpenLineAni;
-    private float s_targetProgress, s_changeValue;
 
     protected override string p_enterAnimationName => GlobalConstans.BattleNormalPanelAppearAni;
     protected override string p_exitAnimationName => GlobalConstans.BattleNormalPanelExitAni;
@@ -43,7 +43,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         public void StarShow(bool isScoreMode)
         {
             this.isScoreMode = isScoreMode;
-            Items.Show(mImg, !isScoreMode);
+            mImg.Active = !isScoreMode;
             mBg.Enabled = isScoreMode;
         }
 
@@ -66,7 +66,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     {
         scores = Battle.starScoreArray;
         for (int i = 0; i < s_starDataArray.Length; i++)
-            Items.Show(s_starDataArray[i].root, i >= FirstStar);
+            s_starDataArray[i].root.Active = i >= FirstStar;
         SetScoreAni();
         SetScore();
         SetStar();
@@ -99,7 +99,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         s_targetProgress = ProgressOf(Math.Max(Battle.currentScore, 0));
         s_isOpenLineAni = true;
         s_changeValue = s_targetProgress - s_lineImage.Amount;
-        Items.Show(s_lineEffectImage.Object, s_targetProgress > SparkFrom);
+        s_lineEffectImage.Object.Active = s_targetProgress > SparkFrom;
         ShowNumber();
     }
 

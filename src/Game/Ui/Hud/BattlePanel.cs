@@ -35,8 +35,8 @@ public abstract class BattlePanel : UISubController
         (s_nameText, s_scoreText) = (s_nameRoot["Text"].Require<Label>(), s_nameRoot["Score"].Require<Label>());
         s_bulletShowClass = new BulletShowClass(root[BulletsPath], BulletTarget);
         AddMessage(UIMessageContent.UpdateBattleButtle, () => ShowBullets(isplayAnimation: true));
-        AddMessage(UIMessageContent.OpenCancelBtn, () => Items.Show(mCancelBtn, true));
-        AddMessage(UIMessageContent.CloseCancelBtn, () => Items.Show(mCancelBtn, false));
+        AddMessage(UIMessageContent.OpenCancelBtn, () => mCancelBtn.Active = true);
+        AddMessage(UIMessageContent.CloseCancelBtn, () => mCancelBtn.Active = false);
         AddMessage(UIMessageContent.UpdateObjectName, SetName);
         AddMessage(UIMessageContent.UpdateShowCircle, UpdateShowCircle);
         AddMessage<bool>(UIMessageContent.SetScopeImage, SetScopeImage);
@@ -49,9 +49,9 @@ public abstract class BattlePanel : UISubController
     protected override void OnExit()
     {
         Battle.settlementBullet = null;
-        Items.Show(s_nameRoot, false);
-        Items.Show(s_circle, false);
-        Items.Show(mCancelBtn, false);
+        s_nameRoot.Active = false;
+        s_circle.Active = false;
+        mCancelBtn.Active = false;
     }
 
     protected override void Destroy()
@@ -63,13 +63,13 @@ public abstract class BattlePanel : UISubController
 
     private void SetName()
     {
-        Items.Show(s_nameRoot, Battle.lookObjectName.Length > 0);
+        s_nameRoot.Active = Battle.lookObjectName.Length > 0;
         (s_nameText.Text, s_scoreText.Text) = (Battle.lookObjectName, Battle.lookObjectScore);
     }
 
     private void UpdateShowCircle()
     {
-        Items.Show(s_circle, Battle.circleActive);
+        s_circle.Active = Battle.circleActive;
         if (Battle.circleActive)
             (s_circle.Position, s_circle.LocalScale) = (Battle.circlePosition, new Vector3(Battle.circleScale));
     }

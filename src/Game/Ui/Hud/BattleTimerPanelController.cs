@@ -44,8 +44,8 @@ public sealed class BattleTimerPanelController : BattlePanel
     {
         base.OnEnter();
         (s_isStartTimer, secondsShown) = (false, -1);
-        Items.Show(s_goRoot, false);
-        Items.Show(s_timeOutRoot, false);
+        s_goRoot.Active = false;
+        s_timeOutRoot.Active = false;
         ShowTime();
     }
 
@@ -70,12 +70,12 @@ public sealed class BattleTimerPanelController : BattlePanel
 
     private void OpenAnimation()
     {
-        Items.Show(s_goRoot, true);
-        Items.Show(s_timeOutRoot, false);
+        s_goRoot.Active = true;
+        s_timeOutRoot.Active = false;
         s_workRoutine = Game.DelayedCall(() =>
         {
             s_isStartTimer = true;
-            Items.Show(s_goRoot, false);
+            s_goRoot.Active = false;
         }, Play(GlobalConstans.CountDownStartAnimationName));
     }
 
@@ -92,11 +92,11 @@ public sealed class BattleTimerPanelController : BattlePanel
         if (!s_isStartTimer)
             return;
         s_isStartTimer = false;
-        Items.Show(s_goRoot, false);
-        Items.Show(s_timeOutRoot, true);
+        s_goRoot.Active = false;
+        s_timeOutRoot.Active = true;
         s_workRoutine = Game.DelayedCall(() =>
         {
-            Items.Show(s_timeOutRoot, false);
+            s_timeOutRoot.Active = false;
             Battle.EndTimerGame();
         }, Play(GlobalConstans.TimeOutAnimationName));
     }

@@ -39,7 +39,7 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
             return;
         while (s_bulletStack.Count < pictured && Add()) { }
         bool hasMore = currentCount > s_bulletStack.Count;
-        Items.Show(s_bulletNumberText.Object, hasMore);
+        s_bulletNumberText.Object.Active = hasMore;
         if (!hasMore)
             return;
         s_bulletNumberText.Object.LocalPosition = Slot(Math.Max(backgrounds.Count, s_bulletStack.Count));
@@ -93,7 +93,7 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
                 callBack?.Invoke();
                 return;
             }
-            Items.Show(s_bulletNumberText.Object, false);
+            s_bulletNumberText.Object.Active = false;
             Next(Math.Max(s_currentCount - s_bulletStack.Count, 0), callBack, bulletcallBack);
         }));
     }

@@ -32,8 +32,8 @@ public sealed class FrisbeeUIChildPanelController : UISubController
 
     protected override void OnEnter()
     {
-        Items.Show(s_frisbeeUI, false);
-        Items.Show(s_waveAni.Object, false);
+        s_frisbeeUI.Active = false;
+        s_waveAni.Object.Active = false;
     }
 
     protected override void OnExit()
@@ -44,10 +44,10 @@ public sealed class FrisbeeUIChildPanelController : UISubController
 
     private void SetFrisbeelArray()
     {
-        Items.Show(s_frisbeeUI, true);
+        s_frisbeeUI.Active = true;
         SetWaveNumberText();
         // Nothing moves on it when the wave has no path of its own.
-        Items.Show(s_frisbeeListRoot.Parent!, Battle.frisbeeObjList.Exists(static t => t.GetAniLenth() > 0));
+        s_frisbeeListRoot.Parent!.Active = Battle.frisbeeObjList.Exists(static t => t.GetAniLenth() > 0);
         WaveTargets items = WaveTargets.Instance;
         items.Clear();
         foreach (TargetObject target in Battle.frisbeeObjList)
@@ -76,9 +76,9 @@ public sealed class FrisbeeUIChildPanelController : UISubController
 
     private void OpenWaveAnimation()
     {
-        Items.Show(s_waveAni.Object, true);
+        s_waveAni.Object.Active = true;
         s_waveText.SetNumber(Battle.wave + 1);
         Game.CancelCall(s_workRoutine);
-        s_workRoutine = Game.DelayedCall(() => Items.Show(s_waveAni.Object, false), BattleDataSource.AnimationPlay(s_waveAni));
+        s_workRoutine = Game.DelayedCall(() => s_waveAni.Object.Active = false, BattleDataSource.AnimationPlay(s_waveAni));
     }
 }

@@ -60,9 +60,9 @@ public sealed class FrisbeeUIPanelController : UISubController
     private void HideAll()
     {
         for (int i = 0; i < s_frisbeelArrowArray.Count; i++)
-            Items.Show(s_frisbeelArrowArray[i], false);
+            s_frisbeelArrowArray[i].Active = false;
         if (s_dangerObject is { } danger)
-            Items.Show(danger, false);
+            danger.Active = false;
     }
 
     public override void Tick()
@@ -81,12 +81,13 @@ public sealed class FrisbeeUIPanelController : UISubController
         {
             TargetObject target = Battle.frisbeeObjList[i];
             SceneObject arrow = s_frisbeelArrowArray[i];
-            bool isAttacker = target == attacker && s_dangerObject is not null, isAside = !target.s_isDead && target.m_transArrowRoot is { } anchor && anchor && Point(isAttacker ? s_dangerObject! : arrow, anchor.Position, eye);
+            bool isAttacker = target == attacker && s_dangerObject is not null;
+            bool isAside = !target.s_isDead && target.m_transArrowRoot is { } anchor && anchor && Point(isAttacker ? s_dangerObject! : arrow, anchor.Position, eye);
             isDanger |= isAttacker && isAside;
-            Items.Show(arrow, isAside && !isAttacker);
+            arrow.Active = isAside && !isAttacker;
         }
         if (s_dangerObject is { } danger)
-            Items.Show(danger, isDanger);
+            danger.Active = isDanger;
     }
 
     /// <summary>Puts the arrow at the edge beside the target; false when the target is in sight.</summary>
@@ -114,6 +115,6 @@ public sealed class FrisbeeUIPanelController : UISubController
             return;
         Label content = made["Point/Content"].Require<Label>();
         (content.Text, content.FontSize, content.Tint) = (text, size, Battle.isHitHome ? homeHitColor : normalHitColor);
-        Items.Show(made["Point/Image"], hasPicture);
+        made["Point/Image"].Active = hasPicture;
     }
 }

@@ -24,10 +24,4 @@ internal static class Items
     public static SceneObject? Take(UITag tag, SceneObject parent) => Take(tag.ToString(), GlobalConstans.uiPathDic[tag], parent);
 
     public static void GiveBack(SceneObject? thing) => ObjectPool.Instance?.Push(thing);
-
-    public static void Show(SceneObject thing, bool shown)
-    {
-        if (thing.Active != shown)
-            thing.Active = shown;
-    }
 }

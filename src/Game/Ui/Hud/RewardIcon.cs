@@ -16,7 +16,7 @@ public sealed class RewardIcon(SceneObject root)
     public void InitData(Sprite? sprite, int amount)
     {
         s_Sprite.Sprite = sprite;
-        Items.Show(root, amount != 0);
+        root.Active = amount != 0;
     }
 
     public void UpdateText(int amount) => TimerSystemManager.Instance.AddTimer(TimerSystemId.Normal,

@@ -20,7 +20,7 @@ public sealed class TargetItemUI
         sequenceTxt = arrow["Text"];
         sequenceTxt.Require<Label>().SetNumber(number);
         signSlider.LocalPosition = new Vector3(-halfWidth, 0, 0);
-        Items.Show(arrow, false);
+        arrow.Active = false;
         ltdDelay = Tween.Delay(target.m_targetData.CtrlAniStartDelay, () =>
         {
             isEnable = true;
@@ -69,7 +69,7 @@ public sealed class TargetItemUI
             return;
         Vector2 seen = EdgeView.Of(anchor.Position, eye);
         isEnable = !EdgeView.IsSeen(seen.X);
-        Items.Show(arrow, isEnable);
+        arrow.Active = isEnable;
         if (!isEnable)
             return;
         float side = seen.X <= 0 ? -1 : 1;
@@ -88,8 +88,8 @@ public sealed class TargetItemUI
         ltdDelay?.Cancel();
         ltdContrl?.Cancel();
         isEnable = false;
-        Items.Show(arrow, false);
-        Items.Show(signSlider, false);
+        arrow.Active = false;
+        signSlider.Active = false;
     }
 
     public void GiveBack()

@@ -137,7 +137,7 @@ public sealed class BattleBalanceUIPanel : ResultPanel
         };
         string[] common = phase == ShootPhase.Fail ? Defeat : Victory;
         foreach (string part in Parts)
-            Items.Show(p_root[part], common.Contains(part) || shown.Contains(part));
+            p_root[part].Active = common.Contains(part) || shown.Contains(part);
         // Named as on the map.
         p_root["Target_BG/Score/Level"].Require<Label>().Text = $"{Texts.GetLanguage(StageText, "Level")} {Level?.realID}";
         p_root["Target_BG/Hunt"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText, "Hunt")} {Level?.realID}";
@@ -152,7 +152,7 @@ public sealed class BattleBalanceUIPanel : ResultPanel
     {
         int wanted = Battle.playerProxy.shootParam.CopperScore;
         SceneObject way = p_root["Fail_BG/Way"];
-        Items.Show(way, !hasNoScore && wanted > 0);
+        way.Active = !hasNoScore && wanted > 0;
         way["Fill"].Require<Image>().Amount = (float)Battle.currentScore / Math.Max(wanted, 1);
         way["Value"].Require<Label>().Text = $"{Battle.currentScore} / {wanted}";
         p_root["Fail_BG/Hint"].Require<Label>().Text = Battle.GetFailReasonToString() is { Length: > 0 } reason ? reason : Texts.GetLanguage(TipText);

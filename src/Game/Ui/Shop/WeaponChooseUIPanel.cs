@@ -81,10 +81,10 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         bars.Show(s_weaponData);
         prices.Show(s_weaponData);
         bool isInUse = s_weaponData.weaponState == ShopWeaponState.Equipped;
-        Items.Show(s_equippedBtn.Parent!, s_weaponData.IsOwned);
-        Items.Show(s_equippedBtn, !isInUse);
-        Items.Show(s_equipped, isInUse);
-        Items.Show(s_Upgrade, isInUse);
+        s_equippedBtn.Parent!.Active = s_weaponData.IsOwned;
+        s_equippedBtn.Active = !isInUse;
+        s_equipped.Active = isInUse;
+        s_Upgrade.Active = isInUse;
         for (int i = 0; i < tog_WeaponID.Count; i++)
         {
             tog_WeaponID[i].SetIsOwned(weaponShopData.GetWeaponDataList()[i].IsOwned);

@@ -80,8 +80,8 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
     private void BuyDataShow()
     {
         bool isInUse = s_weaponData?.weaponState == ShopWeaponState.Equipped;
-        Items.Show(s_EquippedBtn, isInUse);
-        Items.Show(s_UpgradeBtn, isInUse);
+        s_EquippedBtn.Active = isInUse;
+        s_UpgradeBtn.Active = isInUse;
         if (s_weaponData is not null)
             prices.Show(s_weaponData);
     }

@@ -48,8 +48,8 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
         bars.Show(weapon, new float[AttributeInfo.attributeCount]);
         ShowLevel(weapon);
         foreach (SceneObject later in (ReadOnlySpan<SceneObject>)[s_Green, s_Blue, s_MaxBtn])
-            Items.Show(later, false);
-        Items.Show(hint, true);
+            later.Active = false;
+        hint.Active = true;
     }
 
     private void ShowLevel(WeaponData weapon)
@@ -73,15 +73,15 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
         bars.Show(weapon, weaponShopData.GetUpgradeData(out CostData[] costs));
         ShowLevel(weapon);
         bool isOver = weaponShopData.UpgradeItemIsOver;
-        Items.Show(hint, false);
-        Items.Show(s_MaxBtn, isOver);
+        hint.Active = false;
+        s_MaxBtn.Active = isOver;
         ShowCost(s_Green, costs[0].value);
         ShowCost(s_Blue, costs[1].value);
 
         // What costs nothing in a currency isn't sold for it.
         void ShowCost(SceneObject button, int cost)
         {
-            Items.Show(button, !isOver && cost > 0);
+            button.Active = !isOver && cost > 0;
             button["Text"].Require<Label>().Text = Money(cost);
         }
     }

@@ -84,7 +84,10 @@ public sealed class StockTests : BattleTest
         WeaponSysBattle list = World.Scenes.FindComponent<WeaponSysBattle>()!;
         Assert.Equal([Weapon.id, Other], list.owendWeaponList);
         World.Run(1);
-        Assert.True(Battle.view.pauseCtrl!.Pause);
+        // The pause dialog comes over the list, and goes.
+        Battle.view.pauseCtrl!.HoldAll(true);
+        Battle.view.pauseCtrl.HoldAll(false);
+        Assert.True(Battle.view.pauseCtrl.Pause);
         list.Rows.Child(1).Require<Button>().Click();
         Assert.Equal(Other, Player.instance.GetWeaponInUse(list.weapon_Type));
         list.bg.Click();

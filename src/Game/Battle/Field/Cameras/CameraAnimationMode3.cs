@@ -1,4 +1,3 @@
-using System.Numerics;
 using Windage.Engine.Rendering.Rig;
 
 namespace Windage.Battle.Field.Cameras;
@@ -12,20 +11,9 @@ public sealed class CameraAnimationMode3 : CameraAnimationModeBase
     /// <summary>The template's places count from the lock target.</summary>
     public bool isLock { get; set; }
     [Hidden] public SceneObject? lockTarget { get; set; }
-    [Hidden] public SceneObject? lookTarget { get; set; }
-
-    /// <summary>Turned as the camera is turned.</summary>
-    [Hidden] public SceneObject? updateTarget { get; set; }
-    [Hidden] public Quaternion localUpdateTargetRotate { get; set; } = Quaternion.Identity;
 
     public override float totalTime => stageTime + p_delayedTime;
     public override float arrivalTime => stageTime;
-
-    public override void ResetUpdateTarget()
-    {
-        if (updateTarget)
-            updateTarget.Rotation = localUpdateTargetRotate;
-    }
 
     protected override void OnStart()
     {

@@ -12,23 +12,17 @@ public sealed class CameraAnimationMode6 : CameraAnimationModeBase
     private SceneObject? look;
 
     public float oneStageTime { get; set; }
-    [Hidden] public SceneObject? lookTarget { get; set; }
 
     /// <summary>What it looks at moves from the one place on its target to the other.</summary>
     [Hidden] public Vector3 localStartPos { get; set; }
     [Hidden] public Vector3 localEndPos { get; set; }
     [Hidden] public SceneObject? endTrans { get; set; }
 
-    /// <summary>Turned as the camera is turned.</summary>
-    [Hidden] public SceneObject? updateTarget { get; set; }
-    [Hidden] public Quaternion localUpdateTargetRotate { get; set; } = Quaternion.Identity;
-
     public override float totalTime => oneStageTime + p_delayedTime;
 
     public override void ResetUpdateTarget()
     {
-        if (updateTarget)
-            updateTarget.Rotation = localUpdateTargetRotate;
+        base.ResetUpdateTarget();
         if (showCamera && endTrans)
             showCamera.Object.Position = endTrans.Position;
     }

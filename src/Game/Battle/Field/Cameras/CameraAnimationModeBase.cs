@@ -1,3 +1,4 @@
+using System.Numerics;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Rig;
 
@@ -8,6 +9,14 @@ public abstract class CameraAnimationModeBase : Component
 {
     /// <summary>The main camera unless somebody sets another.</summary>
     [Hidden] public Camera? showCamera { get; set; }
+
+    [Hidden] public SceneObject? lookTarget { get; set; }
+
+    /// <summary>Turned as the camera is turned.</summary>
+    [Hidden] public SceneObject? updateTarget { get; set; }
+
+    /// <summary>How that one was turned before, in the world.</summary>
+    [Hidden] public Quaternion localUpdateTargetRotate { get; set; } = Quaternion.Identity;
 
     /// <summary>Held at the end.</summary>
     public float p_delayedTime { get; set; } = 0.5f;
@@ -21,7 +30,11 @@ public abstract class CameraAnimationModeBase : Component
     public virtual float arrivalTime => 0;
 
     /// <summary>The player skips it: what it turned along goes back.</summary>
-    public virtual void ResetUpdateTarget() { }
+    public virtual void ResetUpdateTarget()
+    {
+        if (updateTarget)
+            updateTarget.Rotation = localUpdateTargetRotate;
+    }
 
     protected override void OnStart()
     {

@@ -18,14 +18,6 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
     private readonly List<CameraAnimationControlBase> controls = [];
     private CameraAnimationControlBase? current;
 
-    [Hidden] public SceneObject? lookTarget { get; set; }
-
-    /// <summary>Turned as the camera is turned.</summary>
-    [Hidden] public SceneObject? updateTarget { get; set; }
-
-    /// <summary>How that one was turned before, in the world.</summary>
-    [Hidden] public Quaternion localUpdateTargetRotate { get; set; } = Quaternion.Identity;
-
     /// <summary>From what it looks at, on the shooter's side of it.</summary>
     public float distance { get; set; } = 20;
 
@@ -35,12 +27,6 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
 
     protected bool IsLast => controls.Count > 0 && current == controls[^1];
     protected float FieldOfView => showCamera!.FieldOfView;
-
-    public override void ResetUpdateTarget()
-    {
-        if (updateTarget)
-            updateTarget.Rotation = localUpdateTargetRotate;
-    }
 
     /// <summary>Builds the stages, below the object that is given.</summary>
     protected abstract void CreatVirtualCamera(SceneObject subject, Vector3 from, Vector3 to);

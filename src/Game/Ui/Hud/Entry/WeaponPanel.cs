@@ -8,8 +8,6 @@ public abstract class WeaponPanel : UISubController
 {
     private const float HeroHeight = 460, TopHeight = 108;
 
-    private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
-
     private AttributeShowData[] s_attributeShowDataArray = [];
     private Label name = null!, grade = null!;
     private UiRect card = null!, hero = null!;
@@ -85,7 +83,7 @@ public abstract class WeaponPanel : UISubController
     {
         WeaponDefine? weapon = battleUI_WeaponShowControll.weaponDefine;
         name.Text = weapon?.name ?? "";
-        grade.Text = weapon is null ? "" : Grades[Math.Clamp(weapon.grade, 0, Grades.Length - 1)];
+        grade.Text = weapon is null ? "" : $"{(WeaponGrade)weapon.grade}";
     }
 
     /// <summary>The weapon has arrived: the next can be asked for.</summary>

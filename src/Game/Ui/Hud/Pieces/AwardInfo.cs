@@ -10,7 +10,7 @@ public sealed class AwardInfo : Component, IEntryAward
 {
     private const float Before = 0.3f, Grow = 0.2f, Look = 0.9f, Shrink = 0.5f;
 
-    private bool isEnter;
+    private bool isGiven;
 
     /// <summary>The award on its way; it and its glow are seen only then.</summary>
     [Child] public SceneObject goBall { get; set; } = null!;
@@ -20,11 +20,11 @@ public sealed class AwardInfo : Component, IEntryAward
     public void CheckCurrAward(ChallengeDataDefine row)
     {
         Dictionary<int, int> promised = Global.awardDic;
-        bool isDue = promised.TryGetValue(row.ID, out int value) && !isEnter;
+        bool isDue = promised.TryGetValue(row.ID, out int value) && !isGiven;
         promised.Clear();
         if (!isDue || Object.GetInParents<ShootView>() is not { points: { } points } view)
             return;
-        isEnter = true;
+        isGiven = true;
         WeaponType type = (WeaponType)(DataManager.Instance.csvData.GetLevelByID(row.ID)?.fittedWeapon ?? 0);
         if (row.ConstraintType == (int)Enum_ConstraintType.Time)
             Fly("clock", $"+{value}s", points["Score"], 0.5f, () => view.OnRewardTime(value));

@@ -38,8 +38,8 @@ public sealed class CrownAccessInfo : Component
             return type;
         }
         // A heart without anybody to spare would only puzzle.
-        Items.Show(go_heart, type.IsRifle() && TargetManager.Instance?.GetAllTargets().Exists(static t => t.Kind is { } kind and not TargetController.ObstacleType.None) == true);
-        Items.Show(go_energy, type.IsShotgun());
+        go_heart.Active = type.IsRifle() && TargetManager.Instance?.GetAllTargets().Exists(static t => t.Kind is { } kind and not TargetController.ObstacleType.None) == true;
+        go_energy.Active = type.IsShotgun();
         return type;
     }
 

@@ -9,15 +9,15 @@ public sealed class GameCountDown : Component, ILevelClock
     private const float WarnAt = 5;
     private const int Beeps = 4;
 
-    private bool isWarning = true;
+    private bool hasWarned;
 
     public ClipPlayer sliaderAni { get; set; } = null!;
 
     public void OnCountDown(float secondsLeft, float shareLeft)
     {
-        if (!isWarning || secondsLeft is > WarnAt or 0)
+        if (hasWarned || secondsLeft is > WarnAt or 0)
             return;
-        isWarning = false;
+        hasWarned = true;
         sliaderAni.Play("WarningAni");
         StartRoutine(Beep());
     }

@@ -8,7 +8,6 @@ public sealed class MagazineClipController : Component, IMagazineDisplay
     private const string UpdateBullets = "ON_UPDATE_BULLET_COUNT", RefreshBullets = "REFRESH_BULLET_COUNT";
 
     private WeaponDefine? curr_Weapon;
-    private BattlePlayerInfo? curPlayer;
 
     private static bool IsDungon => BattleLinks.Instance.IsDungon();
 
@@ -28,7 +27,6 @@ public sealed class MagazineClipController : Component, IMagazineDisplay
 
     public void OnInit(ChallengeDataDefine challenge, WeaponType type, BattlePlayerInfo player)
     {
-        curPlayer = player;
         curr_Weapon = DataManager.Instance.csvData.GetWeaponByid(IsDungon ? Player.instance.GetDungonUsedWeapon(type) : Player.instance.GetWeaponInUse(type));
         if (!type.IsRifle() && !type.IsShotgun())
             Log.Error("can not found this type of weapon");

@@ -205,8 +205,8 @@ public sealed partial class RewardInfoContrl
         if (StaticObjectManager.goCrossHair is not { } crosshair || !crosshair)
             return;
         if (crosshair.FindDeep("ItemRange") is { } ofItem)
-            Items.Show(ofItem, mUseItemAttackRange > 0);
+            ofItem.Active = mUseItemAttackRange > 0;
         if (crosshair.FindDeep("RewardRange") is { } ofReward)
-            Items.Show(ofReward, mReceiveADAttackRange);
+            ofReward.Active = mReceiveADAttackRange;
     }
 }

@@ -11,7 +11,7 @@ public sealed class ScoreInfo : Component, IScoreBar
     public void Init(int lowest, int top, int copper, int silver, int gold, int level, bool hasCrown)
     {
         this.hasCrown = hasCrown;
-        Items.Show(crownAccessInfo.Object, hasCrown);
+        crownAccessInfo.Object.Active = hasCrown;
         if (hasCrown)
             type = crownAccessInfo.Init(level);
     }

@@ -44,13 +44,13 @@ public sealed class UIShootResult : Component, IShotResult
     private void Praise(string word)
     {
         achievement.Text = word;
-        Items.Show(achievement.Object, word.Length > 0);
+        achievement.Object.Active = word.Length > 0;
     }
 
     private float Play(string clip, bool isHit)
     {
-        Items.Show(txt_Result_Common.Object, isHit);
-        Items.Show(txt_Miss_Result.Object, !isHit);
+        txt_Result_Common.Object.Active = isHit;
+        txt_Miss_Result.Object.Active = !isHit;
         common.Active = true;
         animCtrl.Rewind(clip);
         animCtrl.Play(clip);

@@ -43,7 +43,7 @@ public sealed class UIWind_Indicator : Component, IWindIndicator
         double strength = GetWindNum(windWithBuff), lost = GetWindNum(wind) - strength;
         txt_WindNum.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{strength:F1}");
         windChange.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"-{lost:F1}");
-        Items.Show(windChange.Object, lost >= 0.05);
+        windChange.Object.Active = lost >= 0.05;
         Strength.Amount = Math.Clamp((float)strength / Strongest, 0.06f, 1);
         SetIndicator(windWithBuff);
         mState = UIState.ChangeWind;

@@ -14,7 +14,7 @@ public sealed class ArrowCountInfo : Component
     {
         mTotal = total;
         for (int i = 0; i < MaxArrowCount; i++)
-            Items.Show(Object.Child(i), i < total);
+            Object.Child(i).Active = i < total;
         Show(total - cur + 1);
     }
 

@@ -7,8 +7,6 @@ namespace Windage.Ui.Hud.Stock;
 [Requires(typeof(Button))]
 public sealed class DynamicWeaponItem : Component
 {
-    private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
-
     private IWeaponList list = null!;
     private WeaponDefine? mWeapon;
     private bool IsCountDown;
@@ -38,16 +36,16 @@ public sealed class DynamicWeaponItem : Component
         int id = list.owendWeaponList.Order().ElementAt(index);
         mWeapon = DataManager.Instance.csvData.GetWeaponByid(id);
         bool isSelected = InHand == id;
-        Items.Show(selectedImg, isSelected);
+        selectedImg.Active = isSelected;
         if (isSelected)
             list.Selected = this;
-        Items.Show(mask, false);
+        mask.Active = false;
         SetWeaponLevel(mWeapon?.grade ?? 0);
         weaponIcon.Sprite = Items.Icon($"Weapon/WeaponDiagram/{id}");
         InitBulletsData(mWeapon);
     }
 
-    public void SetWeaponLevel(int grade) => weaponLevel.Text = Grades[Math.Clamp(grade, 0, Grades.Length - 1)];
+    public void SetWeaponLevel(int grade) => weaponLevel.Text = $"{(WeaponGrade)grade}";
 
     public void InitBulletsData(WeaponDefine? weapon)
     {
@@ -81,8 +79,8 @@ public sealed class DynamicWeaponItem : Component
     {
         remainingBullets = stock;
         bulletCounts.SetNumber(stock);
-        Items.Show(Stock, !isWaiting);
-        Items.Show(Wait, isWaiting);
+        Stock.Active = !isWaiting;
+        Wait.Active = isWaiting;
     }
 
     private void OnBtnClick()
@@ -119,7 +117,7 @@ public sealed class DynamicWeaponItem : Component
         DynamicWeaponItem? before = list.Selected;
         Use(id);
         Mark(this, before);
-        Items.Show(mask, true);
+        mask.Active = true;
         SoundManager.Instance.Play(GlobalConstans.SE_READY);
         Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(id, false, false, done =>
         {
@@ -137,7 +135,7 @@ public sealed class DynamicWeaponItem : Component
                 return;
             if (!done)
                 Mark(before, this);
-            Items.Show(mask, false);
+            mask.Active = false;
         }));
     }
 
@@ -152,9 +150,9 @@ public sealed class DynamicWeaponItem : Component
     private void Mark(DynamicWeaponItem? row, DynamicWeaponItem? before)
     {
         if (before)
-            Items.Show(before.selectedImg, false);
+            before.selectedImg.Active = false;
         if (row)
-            Items.Show(row.selectedImg, true);
+            row.selectedImg.Active = true;
         list.Selected = row;
     }
 }

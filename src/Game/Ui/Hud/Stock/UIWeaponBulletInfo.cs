@@ -46,8 +46,8 @@ public sealed class UIWeaponBulletInfo : Component
         isCountDown = stock < limit;
         curBullets.Text = $"{stock}/{limit}";
         for (int i = 0; i < mTransPoint.ChildCount; i++)
-            Items.Show(mTransPoint.Child(i), i < stock * mTransPoint.ChildCount / limit);
-        Items.Show(btnAdd.Object, isCountDown);
+            mTransPoint.Child(i).Active = i < stock * mTransPoint.ChildCount / limit;
+        btnAdd.Object.Active = isCountDown;
         if (!isCountDown)
             countDownText.Text = "Full";
     }
