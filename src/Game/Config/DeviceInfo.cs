@@ -2,7 +2,7 @@ using Microsoft.Win32;
 
 namespace Windage.Config;
 
-/// <summary>Where the game's files lie, and what the system says of itself.</summary>
+/// <summary>Where the game's files are, and what the system tells about the computer.</summary>
 public static class DeviceInfo
 {
     /// <summary>The folder of every file that the game writes: this user's own.</summary>

@@ -2,7 +2,7 @@ using Windage.Engine.Assets;
 
 namespace Windage.Config;
 
-/// <summary>Values that whoever runs the game may change without building it: lines "key = value" in content/settings.txt.</summary>
+/// <summary>Values that can be changed without building the game: lines "key = value" in content/settings.txt.</summary>
 public static class Settings
 {
     private static readonly Lazy<Dictionary<string, string>> Values = new(Read);

@@ -4,7 +4,7 @@ using Windage.Ui.Shop;
 
 namespace Windage.DevTools;
 
-/// <summary>What a test scene needs of a game that has started: tables, and the start-up object with what hangs on it.</summary>
+/// <summary>Gives test scenes what a started game has: the tables, and the start-up object with its components.</summary>
 internal static class StartedGame
 {
     public static void LoadTables()

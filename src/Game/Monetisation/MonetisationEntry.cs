@@ -4,8 +4,7 @@ using Windage.Ui.Results;
 namespace Windage.Monetisation;
 
 /// <summary>
-/// Stands on the start-up object, before all else there: throws the feature switches, then brings up reports and ads, and lends them to
-/// the parts below.
+/// The first component of the start-up object: sets the feature switches, starts reports and ads, and hands them to the folders below.
 /// </summary>
 public sealed class MonetisationEntry : Component
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Windage.Profile;
 
-/// <summary>An amount of gold, diamonds or items, as rewards pass it around.</summary>
+/// <summary>An amount of gold, diamonds or items, as rewards carry it.</summary>
 public sealed class Currency
 {
     public CurrencyType type;

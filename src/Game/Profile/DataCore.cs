@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Windage.Profile;
 
-/// <summary>Holds the data models of the running game: one of each class beside this one that is marked as a model. The player's is the only one.</summary>
+/// <summary>
+/// Holds the data models of the running game: one of each class in this folder marked with <see cref="ModleAttribute"/>. So far there is
+/// only the player's.
+/// </summary>
 public sealed class DataCore
 {
     private readonly Dictionary<Type, IModelNetwork> models = [];

@@ -5,7 +5,7 @@ namespace Windage.Profile;
 /// <summary>The best medal won on a level, as a <see cref="ShootPhase"/>.</summary>
 public sealed record MedalData(int ID, short Medal);
 
-/// <summary>What is muted, how far the player got, and the medals: the file usr.bin.</summary>
+/// <summary>The file usr.bin: what is muted, how far the player got, and the medals.</summary>
 public sealed class LocalUser : DataObject
 {
     public short mute;

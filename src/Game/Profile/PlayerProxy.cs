@@ -1,7 +1,7 @@
 namespace Windage.Profile;
 
 /// <summary>
-/// What screens, battle and sound share of the player: how the next battle is entered, how the last one ended, what is muted, the levels
+/// What screens, battle and sound need to know of the player: how the next battle is entered, how the last one ended, what is muted, the levels
 /// won and the medals. The last three live in usr.bin, which the worker writes.
 /// </summary>
 [Modle]

@@ -1,6 +1,6 @@
 namespace Windage.Profile;
 
-/// <summary>What the profile tells to, and asks of, parts of the game that stand above it. Nobody has to listen.</summary>
+/// <summary>What the profile reports to, and asks of, the folders above it. Nobody has to listen.</summary>
 public sealed class ProfileLinks
 {
     public static ProfileLinks Current => World.Current.Shared<ProfileLinks>();

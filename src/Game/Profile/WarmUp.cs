@@ -3,8 +3,8 @@ using Google.Protobuf;
 namespace Windage.Profile;
 
 /// <summary>
-/// Goes once through the reading of tables and profile on another thread, while the window opens: the runtime compiles code at its
-/// first use, which would hold up the start screen by some fifty milliseconds.
+/// Reads tables and a profile once on another thread while the window opens, so that the code is compiled before the start screen needs
+/// it: that saves some fifty milliseconds.
 /// </summary>
 public static class WarmUp
 {

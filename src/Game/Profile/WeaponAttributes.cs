@@ -14,7 +14,7 @@ public class AttributeDataBaseClass
     public virtual float GetFillSpeed() => 0;
 }
 
-/// <summary>The five numbers of each weapon at the upgrades that the player bought. The shop stores them anew after an upgrade.</summary>
+/// <summary>The five numbers of each weapon with the upgrades that the player bought. The shop sets them again after an upgrade.</summary>
 public sealed class WeaponAttributeData : AttributeDataBaseClass
 {
     private readonly Dictionary<int, float[]> values = [];

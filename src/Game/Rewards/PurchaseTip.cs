@@ -3,7 +3,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Rewards;
 
-/// <summary>The one tip of <see cref="Global.TipOfNoEnoughCoin"/>. Shown again while it moves, it only changes its words.</summary>
+/// <summary>The one tip of <see cref="Global.TipOfNoEnoughCoin"/>. Shown again while it is still moving, it only changes its text.</summary>
 public sealed class PurchaseTip : Component, IPurchaseTip
 {
     private const string Refused = "NoEnoughStarAni", Told = "TipsOfNoAdAni", NoAd = "PLEASE TRY AGAIN LATER";

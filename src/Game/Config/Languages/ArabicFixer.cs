@@ -3,8 +3,8 @@ using Windage.Engine.Ui;
 namespace Windage.Config.Languages;
 
 /// <summary>
-/// Arabic as its readers are used to it. Labels join the letters and set them from the right by themselves; what is left are the vowel
-/// marks, the digits and the side on which a text stands.
+/// Prepares Arabic texts as readers expect them. Labels join the letters and run from the right by themselves; this takes care of vowel
+/// marks, digits and alignment.
 /// </summary>
 public static class ArabicFixer
 {

@@ -15,7 +15,7 @@ public sealed class LanguageInfoNewVersion : LanguageInfo
     public string watchVideoGetAdvancedWeapons = "", watchingVideoRewards = "";
 }
 
-/// <summary>A few prompts come in nineteen languages and need no table: content/texts, a column for each.</summary>
+/// <summary>The few prompts that come in nineteen languages, from content/texts: they are there even without the tables.</summary>
 public static class MultipleLanguagesInfo
 {
     private static readonly Lazy<Dictionary<SystemLanguage, LanguageInfoNewVersion>> Prompts = new(static () => Read<LanguageInfoNewVersion>("texts/prompts.csv"));

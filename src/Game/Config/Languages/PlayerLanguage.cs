@@ -9,7 +9,7 @@ public enum SystemLanguage
     Korean, Norwegian, Polish, Portuguese, Romanian, Russian, Slovak, Spanish, Swedish, Thai, Turkish, Vietnamese, Other,
 }
 
-/// <summary>The language in which the running game speaks.</summary>
+/// <summary>The language that the game is played in.</summary>
 public static class PlayerLanguage
 {
     /// <summary>The system's own at first.</summary>

@@ -4,7 +4,7 @@ using Windage.Engine.Rendering;
 
 namespace Windage.Core.Input;
 
-/// <summary>Answers about the touches of this frame. Where one place is asked for, it is that of the first touch; z is 0.</summary>
+/// <summary>What the touches of this frame are doing. A single position is that of the first touch; z is 0.</summary>
 public static class InputHelper
 {
     /// <summary>Also those that are lifted in this frame.</summary>
@@ -23,11 +23,11 @@ public static class InputHelper
 
     public static Vector3[] TouchPosArray => [.. Touches.All.Select(static t => new Vector3(t.Position, 0))];
 
-    /// <summary>Touches are read once a tick, so none is older than that.</summary>
+    /// <summary>Seconds since the touches were read before: once a tick.</summary>
     public static float TouchDeltaTime => Time.Delta;
 
-    /// <summary>How much longer the frame took than the first touch has stood; 1 without one.</summary>
-    public static float TouchDeltaRev => TouchDeltaTime > 0 ? Time.Delta / TouchDeltaTime : 1;
+    /// <summary>Ticks for each reading of the touches, by which drags are evened out: always 1.</summary>
+    public static float TouchDeltaRev => 1;
 
     public static bool IsPressedBackButton => Keys.WasPressed(Key.Space);
 

@@ -1,6 +1,9 @@
 namespace Windage.Core.Messaging;
 
-/// <summary>The application's one point for notifications: each runs the command of its name, then reaches the mediators that list it, at once.</summary>
+/// <summary>
+/// Where notifications go through: each runs the command registered under its name, then reaches the mediators that list it, all before
+/// the call returns.
+/// </summary>
 public sealed class AppFacade : Singleton<AppFacade>
 {
     private readonly Dictionary<string, Func<ICommand>> commands = [];

@@ -1,6 +1,6 @@
 namespace Windage.Core.Messaging;
 
-/// <summary>Things by key; a later one replaces the earlier.</summary>
+/// <summary>Keeps objects by key; a new one replaces the old.</summary>
 public class BasicObjcetManager<K, V> where K : notnull where V : class
 {
     private readonly Dictionary<K, V> collection = [];

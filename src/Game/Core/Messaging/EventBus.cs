@@ -1,8 +1,8 @@
 namespace Windage.Core.Messaging;
 
 /// <summary>
-/// Messages by name to whoever listens, at once. A listener takes exactly the arguments that are sent, or none of them. Names are
-/// forgotten with the scene unless marked permanent; listeners that were destroyed hear nothing.
+/// Sends messages by name to whoever listens, before the call returns. A listener takes exactly the arguments that are sent, or none.
+/// Names are forgotten with the scene unless marked permanent; destroyed listeners hear nothing.
 /// </summary>
 public static class EventBus
 {

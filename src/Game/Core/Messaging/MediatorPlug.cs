@@ -9,8 +9,8 @@ public interface IMediatorPlug
 }
 
 /// <summary>
-/// Gives its object a mediator while it lives: the class called after the kind, as SplashMediator for Splash. A kind without a class
-/// gets none.
+/// Gives its object a mediator while it lives: the class named after its kind, such as SplashMediator for Splash. A kind without
+/// such a class has none.
 /// </summary>
 public sealed class MediatorPlug : Entity, IMediatorPlug
 {

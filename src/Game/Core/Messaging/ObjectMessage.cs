@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Windage.Core.Messaging;
 
 /// <summary>
-/// Handlers that belong to one object: whoever has the object calls a number, and the handler set for that number runs, provided it
-/// takes exactly those arguments. They go with the object.
+/// Handlers attached to one object, each under a number: whoever holds the object calls them by it, with exactly the arguments they take.
+/// They are forgotten with the object.
 /// </summary>
 public static class ObjectMessage
 {

@@ -2,7 +2,7 @@ using Windage.Engine.Animation;
 
 namespace Windage.Core.Panels;
 
-/// <summary>Starts one clip wherever it is listened for, such as a crown that several places of the HUD show.</summary>
+/// <summary>Starts a clip on every object that has it and listens, such as a crown shown in several places of the HUD.</summary>
 public sealed class AnimationManager : Singleton<AnimationManager>
 {
     private readonly List<ClipPlayer> listeners = [];

@@ -1,6 +1,6 @@
 namespace Windage.Core.Panels;
 
-/// <summary>Keeps its object active exactly while something hangs below it.</summary>
+/// <summary>Keeps its object active only while it has children.</summary>
 public sealed class AutoActiveCanvasScaler : Component
 {
     protected override void OnChildrenChanged() => Object.Active = Object.ChildCount > 0;

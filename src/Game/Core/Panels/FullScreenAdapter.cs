@@ -2,7 +2,7 @@ using Windage.Engine.Rendering;
 
 namespace Windage.Core.Panels;
 
-/// <summary>Draws the upper and the lower edge of its object in where notches or bars take some of the screen's height.</summary>
+/// <summary>Moves the top and bottom edges of its object inwards on screens where notches or bars take some of the height.</summary>
 public sealed class FullScreenAdapter : Component
 {
     public float topOffset { get; set; } = -44;

@@ -1,6 +1,6 @@
 namespace Windage.Core.Panels;
 
-/// <summary>Where panels lie, and the numbers and names that battle, interface and sound share.</summary>
+/// <summary>Where the templates of panels are, and the numbers and names that battle, interface and sound share.</summary>
 public static partial class GlobalConstans
 {
     // ---- templates by tag: "NEW_Templates/<tag>", some with "Panel" behind, some elsewhere

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Windage.Core.Panels;
 
-/// <summary>Says which panel a controller stands behind, so that the folders below it can open that panel by its tag.</summary>
+/// <summary>Marks a controller with the tag of its panel, so that lower folders, which don't know the class, can open it.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 public sealed class PanelAttribute(UITag tag) : Attribute
 {

@@ -6,7 +6,7 @@ namespace Windage.Core.Panels;
 /// <summary>Where a panel stands, back to front. One panel at a time is open on a layer, except on Overlay.</summary>
 public enum UILayer : byte { Noraml, Overlay, Popup, Tip }
 
-/// <summary>The root of a scene's panels: opens and closes them by tag, keeps them working and tells the open ones what happens.</summary>
+/// <summary>The root of a scene's panels: opens and closes them by tag, ticks the open ones and passes messages to them.</summary>
 public class UIBaseController : SingleClass<UIBaseController>
 {
     private static readonly float[] PlaneDistances = [100, 50, 1, 0.5f];

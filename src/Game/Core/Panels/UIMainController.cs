@@ -3,7 +3,7 @@ using Windage.Engine.Rendering;
 
 namespace Windage.Core.Panels;
 
-/// <summary>The panels' root as scenes have it.</summary>
+/// <summary>The root of panels that scenes use, with a camera and a light of its own.</summary>
 public sealed class UIMainController : UIBaseController
 {
     /// <summary>Weapons look the same in every panel, whatever the weather outside.</summary>

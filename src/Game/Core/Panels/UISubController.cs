@@ -6,8 +6,8 @@ namespace Windage.Core.Panels;
 public enum ViewState { Noraml, Play, Pause }
 
 /// <summary>
-/// What stands behind a panel: enters and leaves with its clips, works every frame while it plays, and answers messages. It lasts;
-/// its objects come from the pool and go back there.
+/// The code behind a panel: enters and leaves with its clips, ticks while it is shown, and answers messages. It outlives the panel's
+/// objects, which come from the pool and go back there.
 /// </summary>
 public abstract class UISubController
 {

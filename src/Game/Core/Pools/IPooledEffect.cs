@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Windage.Core.Pools;
 
-/// <summary>An effect that can be lent out by the pool.</summary>
+/// <summary>An effect that comes from the pool.</summary>
 public interface IPooledEffect
 {
     /// <summary>It goes back to the pool when it has ended.</summary>

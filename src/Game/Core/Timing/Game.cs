@@ -1,6 +1,6 @@
 namespace Windage.Core.Timing;
 
-/// <summary>Calls for later. They count scaled time, so they stand still while the game is held, and they outlive scenes.</summary>
+/// <summary>Delayed calls. They count scaled time, so they stand still while the game is held, and they outlive scenes.</summary>
 public sealed class Game : PersistentSingleton<Game>
 {
     /// <summary>Never calls before it returns, whatever the delay.</summary>

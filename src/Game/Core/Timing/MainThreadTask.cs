@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Windage.Core.Timing;
 
-/// <summary>The way back onto the main thread: any thread may queue an action, and each frame runs what is due.</summary>
+/// <summary>The way back to the main thread: any thread may queue an action, and each frame runs those that are due.</summary>
 public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
 {
     // Below every clock value: always due.

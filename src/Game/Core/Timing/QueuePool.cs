@@ -5,7 +5,7 @@ namespace Windage.Core.Timing;
 /// <summary>Eagering is idle and ready for work.</summary>
 public enum QueuePoolState { Working = 1, Eagering }
 
-/// <summary>Things that a thread of their own works off, one after another.</summary>
+/// <summary>A queue with a thread of its own that works through it, one item after another.</summary>
 public sealed class QueuePool<T>
 {
     private readonly BlockingCollection<T> pool = [];

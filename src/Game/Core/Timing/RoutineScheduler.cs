@@ -3,7 +3,7 @@ using System.Collections;
 namespace Windage.Core.Timing;
 
 /// <summary>
-/// Runs routines whenever its owner says that time has passed. They yield what they wait for: nothing for the next update, a whole number
+/// Runs routines whenever its owner updates it. They yield what they wait for: nothing for the next update, a whole number
 /// of frames, seconds as a float, or another routine.
 /// </summary>
 public sealed class RoutineScheduler

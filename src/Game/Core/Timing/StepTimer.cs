@@ -1,6 +1,6 @@
 namespace Windage.Core.Timing;
 
-/// <summary>Time that a step lets pass.</summary>
+/// <summary>Counts the time that a step has to wait.</summary>
 public sealed class StepTimer(float maxTime)
 {
     private float passed;

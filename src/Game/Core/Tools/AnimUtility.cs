@@ -3,7 +3,7 @@ using Windage.Engine.Animation;
 
 namespace Windage.Core.Tools;
 
-/// <summary>What panels and targets do with their clips; nothing happens, and lengths are 0, where there are none.</summary>
+/// <summary>Plays, pauses and rewinds clips. Without a player or the clip nothing happens, and lengths are 0.</summary>
 public static class AnimUtility
 {
     private static readonly PerGame<ConditionalWeakTable<ClipPlayer, float[]>> Paused = new(() => []);

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Windage.Core.Tools;
 
-/// <summary>Coloured lines for whoever debugs; builds for players leave the calls out.</summary>
+/// <summary>Coloured log lines for debugging; release builds leave the calls out.</summary>
 public static class DebugEx
 {
     public const string RED = "red", GREEN = "green", YELLOW = "yellow", PURPLE = "purple";

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Windage.Core.Tools;
 
-/// <summary>Texts made short: UTF-8, raw deflate, Base64.</summary>
+/// <summary>Compresses texts: UTF-8, raw deflate, Base64.</summary>
 public static class DeflateEx
 {
     /// <summary>None for none.</summary>

@@ -1,6 +1,6 @@
 namespace Windage.Core.Tools;
 
-/// <summary>Numbers drawn ahead and then read in turn, round and round, or by index.</summary>
+/// <summary>Random numbers drawn in advance, then read in turn, over and over, or by index.</summary>
 public sealed class RandomGenerator
 {
     private readonly List<float> values = [];

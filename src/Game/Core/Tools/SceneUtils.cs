@@ -5,7 +5,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Core.Tools;
 
-/// <summary>Searches and small changes in the scene tree, and the names that resources are described with.</summary>
+/// <summary>Helpers for the scene tree, for touches on the interface, and for the names by which tables and clips refer to resources.</summary>
 public static class SceneUtils
 {
     /// <summary>The start itself or the first below it of that exact name, depth first.</summary>

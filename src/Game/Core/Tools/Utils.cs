@@ -3,7 +3,7 @@ using Windage.Engine.Animation;
 
 namespace Windage.Core.Tools;
 
-/// <summary>Small helpers that many use. What C# says itself has none here: <c>?.Invoke</c>, <c>is A or B</c>, <c>Contains</c>.</summary>
+/// <summary>Small helpers used all over the game. What C# can say by itself has none here: <c>?.Invoke</c>, <c>is A or B</c>, <c>Contains</c>.</summary>
 public static partial class Utils
 {
     /// <summary>In place; returns the list.</summary>

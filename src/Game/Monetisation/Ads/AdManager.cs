@@ -1,8 +1,8 @@
 namespace Windage.Monetisation.Ads;
 
 /// <summary>
-/// The one way to an ad. Ask for <see cref="IsInitialized"/> first. A rewarded ad that finds none in time calls nothing back, so whoever
-/// asks arms a guard of their own.
+/// Everybody shows ads through this. Ask for <see cref="IsInitialized"/> first. When no rewarded ad is there in time, nobody is called back:
+/// who waits for one needs a time limit of their own.
 /// </summary>
 public sealed class AdManager : Component
 {

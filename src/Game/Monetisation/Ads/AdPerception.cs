@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Windage.Monetisation.Ads;
 
-/// <summary>Decides when ads come that the player did not ask for, and has them loaded in time.</summary>
+/// <summary>Decides when to show ads that the player did not ask for, and has them loaded in time.</summary>
 public sealed class AdPerception : Component
 {
     private const int PreloadInterval = 100, noAdStartupCount = 3, PreloadLead = 6;

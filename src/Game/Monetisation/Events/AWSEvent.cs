@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Windage.Monetisation.Events;
 
-/// <summary>Tells a second server of ours who plays, where the setting presence.address names one.</summary>
+/// <summary>Tells a second server who is playing, if the setting presence.address names one.</summary>
 public static class AWSEvent
 {
     public static void LogLogin() => Report(Entity("login"));

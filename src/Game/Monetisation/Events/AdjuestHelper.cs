@@ -8,7 +8,7 @@ public enum StageResult { quit = -1, fail, star1, star2, star3 }
 
 public enum ADType { interstitialAD, rewardedAD, crossInterstitialAD, corssRewardedAD }
 
-/// <summary>Reports by which whoever advertises the game learns what players do who came by an advert. Each kind of event goes by a token of the settings.</summary>
+/// <summary>Reports that tell advertisers what the players whom they brought do in the game. Each kind of event is sent under a token from the settings.</summary>
 public sealed class AdjuestHelper : Singleton<AdjuestHelper>
 {
     private const string To = "attribution", GAME_DURATION_KEY = "PLAYING_DURATION";

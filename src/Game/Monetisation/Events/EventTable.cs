@@ -3,7 +3,7 @@ using Windage.Engine.Assets;
 
 namespace Windage.Monetisation.Events;
 
-/// <summary>How events are told to those who read them: the file content/events.csv.</summary>
+/// <summary>The file content/events.csv: the name and the values with which each event reaches its readers.</summary>
 public sealed class EventTable
 {
     public const string FileName = "events.csv", Game = "game", Social = "social";

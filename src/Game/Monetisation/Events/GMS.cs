@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Windage.Monetisation.Events;
 
-/// <summary>The service that holds the readers of the game's events, and finds out the player's country.</summary>
+/// <summary>Passes the game's events on to those who read them, and finds out the player's country.</summary>
 public sealed partial class GMS : PersistentSingleton<GMS>
 {
     private const string CountryKey = "GMS_GEO", StartsKey = "APP_STARTUP_COUNT", FirstService = "geo.first";

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Windage.Services.Http;
 
-/// <summary>The running numbers of signed requests, one for each action: the file htn.bin.</summary>
+/// <summary>The file htn.bin: the running numbers of signed requests, one for each action.</summary>
 public sealed class RequestNumbers : DataObject
 {
     public const int MAX_NO = 9999;

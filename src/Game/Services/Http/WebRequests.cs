@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Windage.Services.Http;
 
 /// <summary>
-/// Requests that take as long as they take and answer on the main thread. An address comes from the settings; where there is none,
-/// nothing is sent and nobody is called.
+/// Sends requests in the background and answers on the main thread. Addresses come from the settings; without one nothing is sent, and
+/// nobody is called back.
 /// </summary>
 public static class WebRequests
 {

@@ -3,8 +3,7 @@ using System.Collections;
 namespace Windage.Services.Loading;
 
 /// <summary>
-/// Brings the configuration that comes with the program into the player's folder: when it is another than the one there, or one there
-/// is missing.
+/// Installs the configuration that comes with the program into the player's folder, when there is none yet or a different one.
 /// </summary>
 public sealed class CopyOnInstall
 {

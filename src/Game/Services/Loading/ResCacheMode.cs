@@ -7,7 +7,7 @@ public enum ResCacheMode
     /// <summary>Neither looks among what is kept nor adds to it.</summary>
     No_Cache = 1,
 
-    /// <summary>Loads over frames keep what they find, too.</summary>
+    /// <summary>Loads over several frames, too, keep what they find.</summary>
     Cache = 2,
 
     /// <summary>The name is the path of a resource; wins over a bundle.</summary>

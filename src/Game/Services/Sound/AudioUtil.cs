@@ -1,6 +1,6 @@
 namespace Windage.Services.Sound;
 
-/// <summary>What a weapon is heard doing.</summary>
+/// <summary>The sounds that a weapon makes.</summary>
 public enum AudioType { Fire, Reload1, Reload2, Shell, Fill1, Fill2, Ready, Relax, switchover, Show1, Show2 }
 
 /// <summary>The names of weapon sounds.</summary>

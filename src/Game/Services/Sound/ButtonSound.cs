@@ -2,7 +2,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Services.Sound;
 
-/// <summary>Buttons of pooled panels: each opening binds them anew, and a press clicks.</summary>
+/// <summary>Binds the buttons of pooled panels, at each opening anew, and lets them click when pressed.</summary>
 public static class ButtonSound
 {
     /// <summary>The button at that path does this from now on, and nothing else.</summary>

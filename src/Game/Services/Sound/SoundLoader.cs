@@ -4,7 +4,7 @@ using Windage.Engine.Audio;
 
 namespace Windage.Services.Sound;
 
-/// <summary>Turns the names of sounds into clips, and keeps those that it is asked to.</summary>
+/// <summary>Loads sounds by name, and keeps those that it is asked to.</summary>
 public sealed class SoundLoader : Singleton<SoundLoader>
 {
     private const string SoundFolder = "Sound/";

@@ -4,7 +4,7 @@ using Windage.Engine.Audio;
 namespace Windage.Services.Sound;
 
 /// <summary>
-/// Plays and stops sounds by name, as far as the player lets them sound. Music has channel 0, effects share the other seven; a sound
+/// Plays and stops sounds by name, unless the player has muted them. Music has channel 0, effects share the other seven; a sound
 /// starts in the frame after its file is read.
 /// </summary>
 public sealed class SoundManager : Singleton<SoundManager>

@@ -5,7 +5,7 @@ public enum UserGameState { Splash, Main, Game }
 /// <summary>What a chapter still asks for.</summary>
 public enum ChapterResources { None, Star, Medal, All }
 
-/// <summary>What menus, battle and results share and no file keeps: the kind of level, the chapters reached, what is heard.</summary>
+/// <summary>What menus, battle and results share and no file keeps: the kind of level, the chapters reached, what is muted.</summary>
 public sealed partial class GlobalDataSource : Singleton<GlobalDataSource>
 {
     private static TableData Tables => DataManager.Instance.csvData;

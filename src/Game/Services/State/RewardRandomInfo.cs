@@ -6,7 +6,7 @@ namespace Windage.Services.State;
 public enum LotteryResults { RewardNone, RewardWeapon, RewardBuff }
 
 /// <summary>
-/// The draw that an advert buys before a level: its odds, how often the player has drawn, and what he won for which level. Below 100 a
+/// The draw that an advert buys before a level: its odds, how often the player has drawn, and what was won for each level. Below 100 a
 /// prize is a weapon's number; 100 doubles the level's gold, 200 triples it.
 /// </summary>
 public static class RewardRandomInfo

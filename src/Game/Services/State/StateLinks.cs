@@ -1,6 +1,6 @@
 namespace Windage.Services.State;
 
-/// <summary>The parts above that the game's state calls. Each puts itself here; until then nothing is there to play or to watch.</summary>
+/// <summary>The parts of higher folders that the game's state calls. Each registers itself here; until then a stand-in does nothing.</summary>
 public sealed class StateLinks : Singleton<StateLinks>
 {
     public IBattleEntry Battle { get; set; } = new NoBattle();

@@ -5,7 +5,7 @@ namespace Windage.Services.State;
 /// <summary>What the lobby can show.</summary>
 public enum UIBtnType { BtnMate, BtnWeapon, BtnTargetPractice, BtnTalent, BtnLeaderboard, Max }
 
-/// <summary>What screens remember beyond their own life. It stands on the start-up object and answers there to events from anywhere.</summary>
+/// <summary>What must outlive the screens that use it. The component on the start-up object answers events that any screen may send.</summary>
 public sealed partial class UIManager : Component
 {
     public const int defaultRifltId = 1, defaultShotGunId = 23;

@@ -1,4 +1,4 @@
-namespace Windage.Core;
+namespace Windage.Core.Singletons;
 
 /// <summary>A component that a scene brings along: the first to wake is the one in use, a second is taken off its object. Never made by being asked for.</summary>
 public abstract class SingleClass<T> : Component where T : SingleClass<T>

@@ -1,4 +1,4 @@
-namespace Windage.Core;
+namespace Windage.Core.Singletons;
 
 /// <summary>A component made on first use that ends with its scene; the next scene makes another.</summary>
 public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>, new()

@@ -1,4 +1,4 @@
-namespace Windage.Core;
+namespace Windage.Core.Singletons;
 
 /// <summary>A component made on first use that outlives every scene.</summary>
 public abstract class PersistentSingleton<T> : Component where T : PersistentSingleton<T>, new()

@@ -1,4 +1,4 @@
-namespace Windage.Core;
+namespace Windage.Core.Singletons;
 
 /// <summary>A component that a scene brings along: the last to wake is the one in use. Never searched for and never made.</summary>
 public abstract class VolatileBehaviourSingleton<T> : Component where T : VolatileBehaviourSingleton<T>

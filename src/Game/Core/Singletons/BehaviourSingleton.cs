@@ -1,4 +1,4 @@
-namespace Windage.Core;
+namespace Windage.Core.Singletons;
 
 /// <summary>A component of which there is one: found in the scene, else made on an object of its own. A second one is destroyed with its object.</summary>
 public abstract class BehaviourSingleton<T> : Component where T : BehaviourSingleton<T>, new()
