@@ -1,5 +1,3 @@
-using Windage.Engine.Scene;
-
 namespace Windage.Engine.Animation;
 
 public enum Ease : byte

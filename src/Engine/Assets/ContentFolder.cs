@@ -1,5 +1,3 @@
-using Windage.Engine.Scene;
-
 namespace Windage.Engine.Assets;
 
 /// <summary>Where the game's content lies, and the one list of its files. Names ignore letter case everywhere.</summary>

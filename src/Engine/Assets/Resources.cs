@@ -75,7 +75,7 @@ public static class Resources
             }
             catch (Exception e)
             {
-                Log.Error($"a load failed: {e.Message}");
+                Log.Error($"a load failed: {e}");
             }
             finally
             {
@@ -225,6 +225,5 @@ public sealed class AssetLoad<T> : IWaitable where T : class
 /// <summary>A mistake in a content file, with its place: "file(line): what is wrong".</summary>
 public sealed class ContentException(string file, int line, string problem) : Exception($"{file}({line}): {problem}")
 {
-    public string File { get; } = file;
     public int Line { get; } = line;
 }

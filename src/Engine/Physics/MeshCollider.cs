@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Physics;

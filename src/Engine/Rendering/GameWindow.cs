@@ -4,7 +4,6 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 using Windage.Engine.Assets;
-using Windage.Engine.Input;
 using Windage.Engine.Rendering.Effects;
 using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;

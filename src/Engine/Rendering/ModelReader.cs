@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.Json;
-using Windage.Engine.Animation;
 
 namespace Windage.Engine.Rendering;
 

@@ -9,6 +9,7 @@ public sealed class View
     /// <summary>The zoom of 46 degrees, as the shooter sees without a scope.</summary>
     private const float NakedEye = 1.178f;
 
+    private static int lastSerial;
     private readonly Vector4[] planes = new Vector4[5];
 
     /// <summary>None while things are drawn straight onto the screen.</summary>
@@ -38,7 +39,7 @@ public sealed class View
     internal Vector4 ShadowU { get; set; }
     internal Vector4 ShadowV { get; set; }
 
-    /// <summary>Changes with every picture, so that shaders know when to take new values.</summary>
+    /// <summary>Another one for every picture, whoever takes it, so that shaders know when to take new values.</summary>
     public int Serial { get; private set; }
 
     /// <summary>Whether any of a box may be in the picture, given by half its size.</summary>
@@ -111,7 +112,7 @@ public sealed class View
 
     private void Begin(Vector3 eye, Quaternion rotation, Matrix4x4 projection)
     {
-        Serial++;
+        Serial = ++lastSerial;
         Eye = eye;
         Right = Vector3.Transform(Vector3.UnitX, rotation);
         Up = Vector3.Transform(Vector3.UnitY, rotation);

@@ -19,12 +19,6 @@ public sealed class Dice(int seed)
 
     public T Pick<T>(IReadOnlyList<T> list) => list[Range(0, list.Count)];
 
-    public Vector3 OnSphere()
-    {
-        float y = Range(-1f, 1f), angle = Range(0, MathF.Tau), r = MathF.Sqrt(1 - y * y);
-        return new Vector3(r * MathF.Cos(angle), y, r * MathF.Sin(angle));
-    }
-
     public Vector2 InCircle()
     {
         float angle = Range(0, MathF.Tau), r = MathF.Sqrt(random.NextSingle());

@@ -150,7 +150,7 @@ internal sealed class Atlas
 
     private Region? Put(in AtlasStore.Piece piece)
     {
-        int x = 0, y = 0;
+        int x, y;
         if (Pages.Count == 0 || !Pages[^1].TryPlace(piece.Width, piece.Height, out x, out y))
         {
             if (Pages.Count == MostPages)

@@ -61,7 +61,7 @@ internal sealed class Fingers : IBeginPhase
         Tell<IPointerDown>(pressed, touch, static (c, in p) => c.OnPointerDown(p));
     }
 
-    private void Move(Finger finger, in Touch touch)
+    private static void Move(Finger finger, in Touch touch)
     {
         Enter(finger, UiTouch.At(touch.Position), touch);
         if (!finger.IsDragging)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Ui;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Windage.Engine.Rendering;
-using Windage.Engine.Text;
 
 namespace Windage.Engine.Ui;
 

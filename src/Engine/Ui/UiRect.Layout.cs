@@ -1,5 +1,4 @@
 using System.Numerics;
-using Windage.Engine.Rendering;
 
 namespace Windage.Engine.Ui;
 

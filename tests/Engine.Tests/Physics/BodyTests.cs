@@ -1,6 +1,5 @@
 using System.Numerics;
 using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Tests.Physics;

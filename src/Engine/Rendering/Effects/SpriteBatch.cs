@@ -23,7 +23,7 @@ internal sealed class SpriteBatch
     private void Start(View view)
     {
         DrawState.SeeThrough();
-        ShaderProgram program = ShaderProgram.Get("sprite").Use(view);
+        ShaderProgram.Get("sprite").Use(view);
         ShaderProgram.SetTexture(0, SoftSprites.Texture.Id);
         if (serial == view.Serial)
             return;

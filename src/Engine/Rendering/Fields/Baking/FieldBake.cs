@@ -1,5 +1,4 @@
 using System.Numerics;
-using Windage.Engine.Rendering.Fields.Props;
 
 namespace Windage.Engine.Rendering.Fields.Baking;
 

@@ -29,7 +29,7 @@ internal sealed class Panorama
         Top = MathF.Min(Highest() + 1, 40);
         Height = (int)((Top - Bottom) * PerDegree);
         Pixels = new byte[Width * Height * 4];
-        Tree[] forest = PlantForest(near.Terrain);
+        Tree[] forest = PlantForest();
         Parallel.For(0, Bands, band =>
         {
             Paint(Width * band / Bands, Width * (band + 1) / Bands, forest);
@@ -170,7 +170,7 @@ internal sealed class Panorama
     private readonly record struct Tree(float Distance, float Pixel, float Size, float Dice, float Foot, Vector3 Dark, Vector3 Lit);
 
     /// <summary>Far to near.</summary>
-    private Tree[] PlantForest(Terrain terrain)
+    private Tree[] PlantForest()
     {
         if (plan.Far.Forest <= 0)
             return [];

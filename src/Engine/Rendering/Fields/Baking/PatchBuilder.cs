@@ -1,5 +1,4 @@
 using System.Numerics;
-using Windage.Engine.Rendering.Fields.Props;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering.Fields.Baking;

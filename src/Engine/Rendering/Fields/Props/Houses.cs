@@ -183,7 +183,7 @@ internal static class Houses
                 Arched(shape, new(s * 2.63f, 1.2f, -3.6f + i * 2.3f), 0.36f, 1.1f, i == 1 ? Glow * 0.7f : Dark * 2, new Vector3(s, 0, 0));
         return shape;
 
-        static Vector3 Corner(int i) => new((i % 4 is 0 or 3 ? 1.45f : -1.45f), 7.2f, i % 4 < 2 ? 1.45f : -1.45f);
+        static Vector3 Corner(int i) => new(i % 4 is 0 or 3 ? 1.45f : -1.45f, 7.2f, i % 4 < 2 ? 1.45f : -1.45f);
     }
 
     /// <summary>A flat opening with a round top.</summary>

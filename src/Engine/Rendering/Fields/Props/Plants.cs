@@ -47,7 +47,7 @@ internal static class Plants
                 skirt[i] = new Corner(place, Vector3.Normalize(way + new Vector3(0, 0.55f, 0)), Vector3.Lerp(r.A, r.B, tip ? chance.Range(0.6f, 1.1f) : 0.18f), tip ? 1 : 0.5f, 0.22f, sway);
             }
             Corner middle = new(top, Vector3.UnitY, Vector3.Lerp(r.A, r.B, 0.12f), inside, 0.05f, sway);
-            Skirt(shape, middle, skirt, _ => 1, r.Detail > 0);
+            Skirt(shape, middle, skirt, r.Detail > 0);
             if (r.Snow <= 0 || r.Detail > 0 && chance.Next() >= 0.35f + r.Snow)
                 continue;
             float[] reaches = new float[rim];
@@ -55,12 +55,12 @@ internal static class Plants
                 reaches[i] = MathF.Min(0.97f, (0.62f + 0.22f * r.Snow * chance.Next()) * chance.Range(0.72f, 1.22f));
             Vector3 lift = new(0, r.Detail == 0 ? 0.12f : 0.07f, 0);
             Corner[] white = [.. skirt.Select((c, i) => c with { Place = Vector3.Lerp(top, c.Place, reaches[i]) + lift, Color = Paint.Snow, Ambient = 1 })];
-            Skirt(shape, middle with { Place = top + lift, Color = Paint.Snow, Ambient = 0.75f }, white, _ => 1, r.Detail > 0);
+            Skirt(shape, middle with { Place = top + lift, Color = Paint.Snow, Ambient = 0.75f }, white, r.Detail > 0);
         }
         return shape;
     }
 
-    private static void Skirt(Shape shape, Corner top, Corner[] rim, Func<int, float> reach, bool crisp)
+    private static void Skirt(Shape shape, Corner top, Corner[] rim, bool crisp)
     {
         if (!crisp)
         {
