@@ -33,6 +33,7 @@ PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
 if (options.Scene is null)
     _ = WarmUp.Begin();
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
+BrokenFiles.Watch();
 if (!options.IsRecording)
 {
     Mixer.OpenCard(world);

@@ -25,7 +25,8 @@ public static class Resources
     public static T? Load<T>(string path) where T : class
     {
         T? asset = Find<T>(path);
-        if (asset is null && path.Length > 0 && Complained.TryAdd($"{typeof(T).Name} {path}", true))
+        // A broken one has had its line already.
+        if (asset is null && path.Length > 0 && !Exists<T>(path) && Complained.TryAdd($"{typeof(T).Name} {path}", true))
             Log.Warn($"no {typeof(T).Name.ToLowerInvariant()} '{path}'");
         return asset;
     }
@@ -91,6 +92,11 @@ public static class Resources
         while (Volatile.Read(ref jobs) > 0)
             Thread.Sleep(1);
     }
+
+    /// <summary>A file can't be read and nothing stands in for it: the line that the log got. Told on any thread.</summary>
+    public static event Action<string>? Broken;
+
+    internal static void TellBroken(string line) => Broken?.Invoke(line);
 
     /// <summary>A content file was edited while the game runs; its path below the content folder. For those who keep files in a form of their own.</summary>
     public static event Action<string>? FileChanged;
@@ -198,7 +204,10 @@ public sealed class AssetKind<T>(string folder, string[] extensions, Func<string
         }
         catch (Exception e) when (e is not OutOfMemoryException)
         {
-            Log.Error(e is ContentException ? e.Message : $"{file}: {e.Message}");
+            string line = e is ContentException ? e.Message : $"{file}: {e.Message}";
+            Log.Error(line);
+            if (StandIn is null)
+                Resources.TellBroken(line);
             return StandIn?.Invoke();
         }
     }

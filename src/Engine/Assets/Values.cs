@@ -11,7 +11,7 @@ namespace Windage.Engine.Assets;
 /// <summary>Turns the texts of content files into values of a member's type.</summary>
 public static class Values
 {
-    private static readonly MethodInfo LoadAsset = typeof(Resources).GetMethod(nameof(Resources.Load))!;
+    private static readonly MethodInfo LoadAsset = typeof(Resources).GetMethod(nameof(Resources.Load))!, AssetExists = typeof(Resources).GetMethod(nameof(Resources.Exists))!;
 
     public static bool IsReference(Type type) => type.IsAssignableTo(typeof(EngineObject));
 
@@ -50,7 +50,8 @@ public static class Values
         {
             value = text.Length == 0 ? null : LoadAsset.MakeGenericMethod(plain).Invoke(null, [text]);
             expected = $"the name of a {plain.Name.ToLowerInvariant()}";
-            return text.Length == 0 || value is not null;
+            // A broken one is no mistake of whoever names it.
+            return text.Length == 0 || value is not null || AssetExists.MakeGenericMethod(plain).Invoke(null, [text]) is true;
         }
         if (value is null)
             expected = plain.IsEnum ? $"one of {string.Join(", ", Enum.GetNames(plain))}" : $"a {plain.Name.ToLowerInvariant()}";

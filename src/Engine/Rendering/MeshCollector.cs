@@ -56,7 +56,12 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
         // The mirror turned the faces round; ours are clockwise.
         for (int i = 0; i + 2 < corners; i += 3)
             foreach (int corner in (ReadOnlySpan<int>)[i, i + 2, i + 1])
-                batch.Indices.Add((ushort)(first + (order is null ? corner : (int)order[corner])));
+            {
+                int vertex = order is null ? corner : (int)order[corner];
+                if (vertex >= points.Length)
+                    throw new InvalidDataException($"mesh '{node.Name}' has {points.Length} vertices and asks for number {vertex}");
+                batch.Indices.Add((ushort)(first + vertex));
+            }
 
         if (Find("NORMAL") is not (>= 0 and var normals))
             throw new InvalidDataException($"mesh '{node.Name}' has no normals; export them");
@@ -83,12 +88,17 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
             batch.Uvs.AddRange(file.Array<Vector2>(uvs));
         }
 
+        int vertices = batch.Positions.Count;
+        if (batch.Normals.Count != vertices || batch.Colors.Count != vertices)
+            throw new InvalidDataException($"mesh '{node.Name}' has more or fewer normals or colours than vertices");
         if (!batch.Skinned)
             return;
         byte[] bones = [.. file.Root.GetProperty("skins")[node.Skin].GetProperty("joints").EnumerateArray().Select(j => (byte)reader.BoneOf(file.Nodes[j.GetInt32()]))];
         foreach (float joint in file.Numbers(Find("JOINTS_0")))
             batch.Bones.Add(bones[(int)joint]);
         batch.Weights.AddRange(file.Numbers(Find("WEIGHTS_0")));
+        if (batch.Bones.Count != vertices * 4 || batch.Weights.Count != vertices * 4)
+            throw new InvalidDataException($"mesh '{node.Name}' needs four bones and weights for each vertex");
     }
 
     private Color PlainColor(JsonElement part) =>

@@ -15,6 +15,9 @@ public sealed class Model
     static Model() => Resources.Register(new AssetKind<Model>("models", [".glb"], ModelReader.Read) { StandIn = StandInBox.Make, Other = name => PropModel.Make(name) ?? PartModel.Make(name) });
 
     public required string Name { get; init; }
+
+    /// <summary>Stands in for a broken file. It has every bone, zone and clip that is asked for, so that the file's own mistake is the only one told.</summary>
+    public bool IsStandIn { get; init; }
     public required Mesh[] Meshes { get; init; }
     public Skeleton? Skeleton { get; init; }
     public ModelClip[] Clips { get; init; } = [];
@@ -41,5 +44,7 @@ public sealed class Model
     private AssetLoad<Model>? far;
 
     /// <summary>None for an unknown name.</summary>
-    public ModelClip? Clip(string name) => Array.Find(Clips, c => c.Name == name);
+    public ModelClip? Clip(string name) => Array.Find(Clips, c => c.Name == name) ?? (IsStandIn ? Still : null);
+
+    private static readonly ModelClip Still = new() { Name = "still", Length = 1, FrameCount = 1, Loops = true, Positions = [], Rotations = [], GroundSpeed = 5 };
 }

@@ -62,7 +62,7 @@ public sealed class ModelRenderer : Component, IPoseSource
     protected internal override void OnDisabled() => Object.World.Shared<DrawList>().Remove(this);
 
     /// <summary>−1 for an unknown bone.</summary>
-    public int BoneIndex(string bone) => Model?.Skeleton?.IndexOf(bone) ?? -1;
+    public int BoneIndex(string bone) => Model?.Skeleton?.IndexOf(bone) ?? (Model is { IsStandIn: true } ? 0 : -1);
 
     /// <summary>Lets a bone carry an object that stands right below this one.</summary>
     public void Mount(SceneObject thing, int bone)
@@ -121,6 +121,8 @@ public sealed class ModelRenderer : Component, IPoseSource
     /// <summary>Where something sits in the middle of a hit zone, its axes those of the model and one unit the zone's radius; −1 for an unknown zone.</summary>
     public int ZoneMount(string zone)
     {
+        if (Model is { IsStandIn: true })
+            return 0;
         int found = Model is null ? -1 : Array.FindIndex(Model.Zones, z => z.Name == zone);
         return found < 0 || Model!.Skeleton is null ? -1 : Model.Skeleton.Bones.Length + found;
     }

@@ -7,9 +7,9 @@ namespace Windage.Engine.Rendering;
 public static class StandInBox
 {
     /// <summary>A loud one, one metre wide.</summary>
-    public static Model Make() => Make(new Vector3(5), new Vector3(0, 2.5f, 0), new Color(1, 0, 0.8f));
+    public static Model Make() => Make(new Vector3(5), new Vector3(0, 2.5f, 0), new Color(1, 0, 0.8f), isStandIn: true);
 
-    public static Model Make(Vector3 size, Vector3 middle, Color color)
+    public static Model Make(Vector3 size, Vector3 middle, Color color, bool isStandIn = false)
     {
         List<Vector3> positions = [], normals = [];
         List<ushort> indices = [];
@@ -28,7 +28,7 @@ public static class StandInBox
         }
         return new Model
         {
-            Name = "stand-in", Min = middle - size / 2, Max = middle + size / 2,
+            Name = "stand-in", IsStandIn = isStandIn, Min = middle - size / 2, Max = middle + size / 2,
             Meshes = [new Mesh { Positions = [.. positions], Normals = [.. normals], Indices = [.. indices], Colors = [.. positions.Select(_ => color.ToBytes())] }],
         };
     }

@@ -10,7 +10,10 @@ public sealed class Sprite
 {
     static Sprite()
     {
-        Resources.Register(new AssetKind<Sprite>("sprites", [".png"], ReadPng) { Other = name => SpriteSheets.Find(name) ?? ModelPicture.Find(name), Release = Atlas.Shared.Shrink });
+        Resources.Register(new AssetKind<Sprite>("sprites", [".png"], ReadPng) 
+        {
+            Other = name => SpriteSheets.Find(name) ?? ModelPicture.Find(name) ?? SpriteSheets.Lost(name), StandIn = static () => SpriteSheets.StandIn("stand-in"), Release = Atlas.Shared.Shrink,
+        });
         Resources.FileChanged += static file =>
         {
             if (file.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
@@ -59,8 +62,7 @@ public sealed class Sprite
     {
         Span<byte> head = stackalloc byte[24];
         using FileStream stream = System.IO.File.OpenRead(file);
-        stream.ReadExactly(head);
-        if (!head[1..4].SequenceEqual("PNG"u8))
+        if (stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || !head[1..4].SequenceEqual("PNG"u8))
             throw new InvalidDataException("this is no PNG");
         return new Sprite(name, new Vector2(BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]))) { File = file };
     }

@@ -47,7 +47,11 @@ internal static class SpriteArt
         {
             using SKImage? image = SKImage.FromEncodedData(sprite.File);
             if (image is null)
+            {
                 Log.Error($"{sprite.File}: this picture can't be read");
+                using SKPaint loud = new() { Color = new SKColor(0xFF, 0, 0xCC) };
+                canvas.DrawRect(0, 0, sprite.Size.X, sprite.Size.Y, loud);
+            }
             else
                 canvas.DrawImage(image, SKRect.Create(sprite.Size.X, sprite.Size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             return;

@@ -22,6 +22,9 @@ internal static partial class SpriteSheets
     {
         public readonly Dictionary<string, Sprite> Sprites = new(StringComparer.OrdinalIgnoreCase);
         public readonly Dictionary<string, string> Shared = [];
+
+        /// <summary>A file can't be read: whatever is not found may have been in it.</summary>
+        public bool IsBroken;
     }
 
     public static IReadOnlyCollection<Sprite> All => sheet.Value.Sprites.Values;
@@ -75,9 +78,10 @@ internal static partial class SpriteSheets
             {
                 ReadFile(XDocument.Load(file, LoadOptions.SetLineInfo).Root!, file, made);
             }
-            catch (Exception e) when (e is XmlException or IOException)
+            catch (XmlException e)
             {
-                Log.Error($"{file}: {e.Message}");
+                Log.Error($"{file}({e.LineNumber}): {e.Message}");
+                made.IsBroken = true;
             }
         }
         return made;
@@ -102,9 +106,20 @@ internal static partial class SpriteSheets
             }
             catch (Exception e) when (e is FormatException or KeyNotFoundException or ArgumentException)
             {
-                Log.Error($"{file}({((IXmlLineInfo)symbol).LineNumber}): {e.Message}");
+                Log.Error($"{file}({((IXmlLineInfo)symbol).LineNumber}): symbol '{id}': {e.Message}");
+                made.Sprites.TryAdd(id, StandIn(id));
             }
         }
+    }
+
+    /// <summary>Stands in for what was in a file that can't be read.</summary>
+    public static Sprite? Lost(string name) => sheet.Value.IsBroken ? StandIn(name) : null;
+
+    /// <summary>A loud square, in place of a drawing that can't be read.</summary>
+    public static Sprite StandIn(string id)
+    {
+        XElement square = XElement.Parse("<symbol><rect width='64' height='64' fill='#FF00CC'/></symbol>");
+        return new Sprite(id, new Vector2(64)) { Symbol = square, Drawn = square };
     }
 
     private static Sprite ReadSymbol(string id, XElement symbol, Dictionary<string, XElement> symbols)

@@ -97,9 +97,9 @@ public sealed class MeadowScene : Component
 
     private void OpenPanel()
     {
-        if (panel)
+        if (panel || Resources.Load<Template>(Panel) is not { } template)
             return;
-        SceneObject opened = panel = Resources.Load<Template>(Panel)!.Instantiate(Hud.Parent);
+        SceneObject opened = panel = template.Instantiate(Hud.Parent);
         Play("UI_BUTTON");
         opened["Dialog/Card/Close"].Require<Button>().Clicked += () =>
         {
