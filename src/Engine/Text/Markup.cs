@@ -16,7 +16,7 @@ internal sealed class Markup
 
     public ReadOnlySpan<char> Plain => plain.AsSpan(0, length);
 
-    public void Read(ReadOnlySpan<char> text)
+    public void Read(ReadOnlySpan<char> text, bool capitals = false)
     {
         colors.Clear();
         icons.Clear();
@@ -30,7 +30,7 @@ internal sealed class Markup
             else if (text[i] == '\\' && i + 1 < text.Length && text[i + 1] == 'n')
                 (plain[length++], i) = ('\n', i + 1);
             else if (text[i] != '\r')
-                plain[length++] = text[i];
+                plain[length++] = capitals ? char.ToUpperInvariant(text[i]) : text[i];
         }
     }
 

@@ -45,7 +45,7 @@ internal sealed class TextSetter
     public (Vector2 Size, int Lines, float FontSize) Set(ReadOnlySpan<char> text, TextStyle style, float fontSize, Vector2 room, bool fit)
     {
         (this.style, size) = (style, fontSize);
-        markup.Read(text);
+        markup.Read(text, style.Capitals);
         Split();
         float wide = float.IsNaN(room.X) ? float.MaxValue : room.X;
         if (!fit)

@@ -15,6 +15,9 @@ public sealed record TextStyle(string Name, FontFace Face)
     /// <summary>Extra room between letters.</summary>
     public float Track { get; init; }
 
+    /// <summary>Small letters are written as capitals.</summary>
+    public bool Capitals { get; init; }
+
     /// <summary>At the top of the capitals and at their foot.</summary>
     public Color Top { get; init; } = Color.White;
     public Color Foot { get; init; } = Color.White;

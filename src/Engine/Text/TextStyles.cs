@@ -67,6 +67,7 @@ public static class TextStyles
             Size = Number(element, "size", like.Size),
             Line = Number(element, "line", like.Line),
             Track = Number(element, "track", like.Track),
+            Capitals = Number(element, "capitals", like.Capitals ? 1 : 0) > 0,
             Top = colors.Length > 0 ? ReadColor(colors[0], made) : like.Top,
             Foot = colors.Length > 0 ? ReadColor(colors[^1], made) : like.Foot,
             Outline = outline.Length > 0 ? Number(outline[0]) : like.Outline,

@@ -128,7 +128,7 @@ public sealed class LobbyTests : GameTest
         BattleLinks.Instance.IsUseLevelItem = false;
         player.Press(Level(1).Object);
         World.Run(1);
-        Assert.Equal("LEVEL 1", World.Scenes.FindComponent<EnterViewPanel>()!.StageNum.Text);
+        Assert.Equal("Level 1", World.Scenes.FindComponent<EnterViewPanel>()!.StageNum.Text);
         Assert.NotEqual(1, PlayerProxy.Instance.param.choosenFieldID);
         player.Press("LeveLEnterInfo(Clone)/Dialog/Card/btnPlay");
         Assert.Equal(1, PlayerProxy.Instance.param.choosenFieldID);
@@ -142,7 +142,7 @@ public sealed class LobbyTests : GameTest
         player.Press(Settings + "Drawer/BtnEvaluate");
         player.Press(Prompt + "btn_go");
         World.Run(1.5f);
-        Assert.Equal("LEVEL 1", World.Scenes.FindComponent<EnterViewPanel>()!.StageNum.Text);
+        Assert.Equal("Level 1", World.Scenes.FindComponent<EnterViewPanel>()!.StageNum.Text);
         player.Press("LeveLEnterInfo(Clone)/Dialog/Card/Close");
         World.Run(1);
         player.Press(Settings + "btnSetting");

@@ -2,6 +2,7 @@ using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
+using Windage.Ui.Hud.Entry;
 using Windage.Ui.Widgets;
 
 namespace Windage.Ui.Shop;
@@ -70,9 +71,7 @@ public sealed class WeaponShowControl : Component
         s_weapon.SetParentAndRest(m_autoRotate.Object);
         ModelRenderer shown = s_weapon["Model"].Require<ModelRenderer>();
         Model? model = Resources.Load<Model>(path);
-        shown.Model = model;
-        // It turns about its middle.
-        (shown.Object.LocalScale, shown.Object.LocalPosition) = (Vector3.One, model is null ? default : (model.Min + model.Max) / -2);
+        BattleUI_WeaponShowControll.Dress(shown, model);
         s_cameraAroundPoints = new CameraAroundPoints(restPosition, restRotation, model is null ? [] : MakePoints(shown, model));
     }
 

@@ -8,7 +8,7 @@ namespace Windage.Ui.Hud.Entry;
 /// <summary>Shows one of the player's weapons of a kind at a point, and slides the next one in. The one shown is the one in use.</summary>
 public sealed class BattleUI_WeaponShowControll
 {
-    private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f, Longest = 1.3f;
+    private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f, Longest = 1.3f, LongestLeaning = 0.62f, Leans = -65;
     private const string Stand = "NEW_Prefabs/WeaponModel";
 
     private readonly List<WeaponDefine> weaponDefineList;
@@ -71,14 +71,18 @@ public sealed class BattleUI_WeaponShowControll
         });
     }
 
-    /// <summary>Its middle stands on the point, and the longest still fits.</summary>
-    private static void Dress(ModelRenderer stand, Model? model)
+    /// <summary>Its middle stands on the point, and the longest still fits. What is higher than long, such as a bow, leans back.</summary>
+    public static void Dress(ModelRenderer stand, Model? model)
     {
         stand.Model = model;
         if (model is null)
             return;
-        float size = Math.Min(Longest / (model.Max.Z - model.Min.Z), 1);
-        (stand.Object.LocalScale, stand.Object.LocalPosition) = (new Vector3(size), (model.Min + model.Max) * (-size / 2));
+        Vector3 extent = model.Max - model.Min;
+        bool leans = extent.Y > extent.Z;
+        float size = Math.Min(leans ? LongestLeaning / extent.Y : Longest / extent.Z, 1);
+        Quaternion turned = Angles.FromEuler(leans ? Leans : 0, 0, 0);
+        (stand.Object.LocalScale, stand.Object.LocalRotation) = (new Vector3(size), turned);
+        stand.Object.LocalPosition = Vector3.Transform((model.Min + model.Max) * (-size / 2), turned);
     }
 
     private static Tween Slide(SceneObject weapon, float to) => Tween.MoveLocal(weapon, new Vector3(0, 0, to), MoveNeedTime).With(Ease.OutCubic);

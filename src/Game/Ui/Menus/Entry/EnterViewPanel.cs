@@ -60,7 +60,7 @@ public sealed class EnterViewPanel : Component
             // With level items each visit draws afresh.
             if (IsUseLevelItem)
                 RewardRandomInfo.Reset(level.ID);
-            StageNum.Text = $"{Texts.GetLanguage(wrapperData.IsAnimal ? 40007 : 60013).Trim().ToUpperInvariant()} {level.realID}";
+            StageNum.Text = $"{Texts.GetLanguage(wrapperData.IsAnimal ? 40007 : 60013)} {level.realID}";
             weaponType.Sprite = ((WeaponType)level.fittedWeapon).IsShotgun() ? sprayer : commonWeapon;
             Player.instance.SetShotgunRangeRatio(1);
             ShowRecommandInfo(level);

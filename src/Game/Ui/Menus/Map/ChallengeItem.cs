@@ -79,7 +79,7 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
         Text.Object.Active = !Icon.Object.Active;
         Text.SetNumber(data.level?.realID ?? 0);
         levelIDText.Object.Parent!.Active = isAnimal;
-        levelIDText.Text = $"{Texts.GetLanguage(HuntText).TrimEnd()} {data.level?.realID}";
+        levelIDText.Text = $"{Texts.GetLanguage(HuntText)} {data.level?.realID}";
         levelIcon.Object.Active = animal.Length > 0 && !isAnimal;
         levelIcon.Sprite = levelIcon.Object.Active ? AnimalPicture(animal) : null;
         SetLevelType();

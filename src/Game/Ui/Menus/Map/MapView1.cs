@@ -90,7 +90,7 @@ public class MapView1 : Component
     /// <summary>The next level lies in a chapter that is still to be opened.</summary>
     protected virtual bool IsClosed => PlayerProxy.Instance.maxlevel + 1 > GlobalConstans.OneChapterLevelCount * GlobalDataSource.Instance.chapter;
 
-    public static string NameOf(int chapter) => $"{Texts.GetLanguage(ChapterText).TrimEnd()} {chapter}";
+    public static string NameOf(int chapter) => $"{Texts.GetLanguage(ChapterText)} {chapter}";
 
     private void ShowLock(MapPage1.PageData? last, float height)
     {

@@ -13,6 +13,8 @@ public sealed partial class QuitView : Component
 {
     public enum QuitStatus { None, FadeIn_Begin, FadeIn_End, FadeOut_Begin, FadeOut_End }
 
+    private const int HuntText = 60016;
+
     private Routine? fading;
     private bool isHeld;
 
@@ -62,7 +64,8 @@ public sealed partial class QuitView : Component
         bool inBattle = IsInBattle;
         if (inBattle)
         {
-            m_titleLable.Text = DataManager.Instance.csvData.Level.Get(Global.currLevel) is { } level ? $"Level {level.realID}" : "";
+            m_titleLable.Text = DataManager.Instance.csvData.Level.Get(Global.currLevel) is { } level
+                ? $"{(level.gameType == (int)GameType.Animal ? Texts.GetLanguage(HuntText) : "Level")} {level.realID}" : "";
             Hold();
         }
         GameQuit.Object.Active = !inBattle;

@@ -15,6 +15,9 @@ public sealed class GrazingDeer : Component
 {
     private const int Rest = 1, Alarmed = 2, Moving = 4, Dead = 7;
 
+    /// <summary>How far from its home it grazes. Homes lie farther apart, so that the herd stays spread.</summary>
+    private const float Roams = 8;
+
     // Its own, so that a herd behind a menu changes nothing in the battle that follows.
     private Dice dice = null!;
     private Agent agent = null!;
@@ -64,7 +67,7 @@ public sealed class GrazingDeer : Component
         {
             Act(Rest, dice.Range(0, 4) == 0 ? 2 : 1);
             yield return Wait.Seconds(dice.Range(3f, 9f));
-            if (!agent.GoTo(home + new Vector3(dice.Range(-18f, 18f), 0, dice.Range(-18f, 18f))))
+            if (!agent.GoTo(home + new Vector3(dice.Range(-Roams, Roams), 0, dice.Range(-Roams, Roams))))
                 continue;
             Go(walk, 0);
             yield return Wait.While(() => agent.HasPath);
