@@ -209,6 +209,11 @@ public sealed class TargetLifeTests : TargetTest
         Assert.True(ring.m_objShape.Active);
         World.Run(0.3f);
         Assert.Equal((true, false), (ring.s_isDead, ring.m_objShape.Active));
+
+        // A pause starts no timer that rests.
+        ring.PauseDelayTarget(true);
+        ring.PauseDelayTarget(false);
+        Assert.False(ring.targetCtrl.destoryTimerEnable);
     }
 
     [Fact]

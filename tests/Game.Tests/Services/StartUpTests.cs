@@ -67,6 +67,22 @@ public sealed class StartUpTests : GameTest
     }
 
     [Fact]
+    public void ADamagedArchiveKeepsNobodyFromWhatIsInstalled()
+    {
+        string archive = new CopyOnInstall().Archive;
+        File.WriteAllText(archive, "no archive at all");
+        try
+        {
+            Start();
+            Assert.True(Until(() => heard.Count == 2));
+        }
+        finally
+        {
+            File.Delete(archive);
+        }
+    }
+
+    [Fact]
     public void AnUnusableTableFileIsShownAndNothingBeginsUntilItIsPutRight()
     {
         // A damaged file would be made anew from the tables' sources; a folder in its place can't be.

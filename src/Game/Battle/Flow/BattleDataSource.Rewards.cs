@@ -44,6 +44,7 @@ public sealed partial class BattleDataSource
         // The medal is kept at once, the money only when the player takes it: until then it waits where no crash can lose it.
         TempCurrency.TempCoins += gold.value;
         TempCurrency.TempDiamonds += diamonds.value;
+        Preferences.Save();
         return all;
     }
 

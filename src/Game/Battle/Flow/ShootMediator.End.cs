@@ -48,10 +48,10 @@ public sealed partial class ShootMediator
             view.QuitBattleAni();
     }
 
-    /// <summary>The player has died.</summary>
+    /// <summary>The player has died. Once the end is decided that changes nothing, though his bullets may still be counted.</summary>
     public void FailAction()
     {
-        if (!Close())
+        if (isMatchEnd || !Close())
             return;
         BattleDataSource.Instance.CloseBattleUI();
         playerProxy.shootParam = Result(ShootPhase.Fail) with { GoldScore = 0, SilverScore = 0, CopperScore = 0, allCurrencies = [] };

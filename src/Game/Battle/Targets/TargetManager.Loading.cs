@@ -78,7 +78,7 @@ public sealed partial class TargetManager
         clearAll();
         if (Flock)
             EventBus.Broadcast("GetLevelFlock", Flock);
-        return complete;
+        return complete && targets.Count > 0;
     }
 
     private void MakeFlock(LevelDefine level)

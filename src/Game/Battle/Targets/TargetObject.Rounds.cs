@@ -206,7 +206,7 @@ public sealed partial class TargetObject
     {
         PauseStart(pause);
         if (targetCtrl)
-            targetCtrl.destoryTimerEnable = !pause;
+            targetCtrl.HoldTimer(pause);
     }
 
     private void PauseStart(bool pause)

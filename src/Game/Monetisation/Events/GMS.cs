@@ -46,7 +46,7 @@ public sealed partial class GMS : PersistentSingleton<GMS>
         }
     }
 
-    /// <summary>Asks one service after the other, those that have an address in the settings.</summary>
+    /// <summary>Asks one service after the other, those that have an address in the settings; https only.</summary>
     private void RequestGeo() =>
         Ask(FirstService, "countryCode", TakeCountry, () => Ask("geo.second", "country", TakeCountry, () => Ask("geo.own", null, TakeCountry, static () => { })));
 
@@ -61,7 +61,7 @@ public sealed partial class GMS : PersistentSingleton<GMS>
     private static void Ask(string service, string? field, Func<string, bool> take, Action otherwise)
     {
         string address = Settings.Text(service);
-        if (address.Length == 0)
+        if (!address.StartsWith("https:", StringComparison.OrdinalIgnoreCase))
             otherwise();
         else
             WebRequests.Get(address, reply =>

@@ -47,7 +47,7 @@ public static class SignedRequestClient
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException or UriFormatException or InvalidOperationException)
         {
-            Log.Warn($"no reply from {url}: {e.Message}");
+            Log.Warn($"no reply from {url.Split('?')[0]}: {e.Message}");
             return null;
         }
     }

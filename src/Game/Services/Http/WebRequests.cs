@@ -55,7 +55,8 @@ public static class WebRequests
             catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
             {
                 (sent, text) = (false, e.Message);
-                Log.Warn($"HttpClient Error: {e.Message} by {url}");
+                // What follows the path may be secret.
+                Log.Warn($"HttpClient Error: {e.Message} by {address.GetLeftPart(UriPartial.Path)}");
             }
             mainThread.QueueOnMainThread(() => done(sent, text));
         });

@@ -47,11 +47,10 @@ public sealed partial class Global : Component
         // A damaged table file is put right by installing it once more.
         for (int attempt = 0; attempt < 2; attempt++)
         {
-            problem = null;
-            yield return new CopyOnInstall().ApplicationOn(static () => { }, reason => problem = reason, again: attempt > 0);
-            if (problem is not null)
-                break;
-            yield return DataManager.Instance.GetTableData(null, reason => problem = reason);
+            string? notInstalled = problem = null;
+            yield return new CopyOnInstall().ApplicationOn(static () => { }, reason => notInstalled = reason, again: attempt > 0);
+            // What an earlier start has installed will do.
+            yield return DataManager.Instance.GetTableData(null, reason => problem = notInstalled ?? reason);
             problem ??= TakePresets();
             if (problem is null)
                 break;

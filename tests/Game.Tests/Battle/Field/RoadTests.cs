@@ -101,6 +101,7 @@ public sealed class RoadTests : GameTest
         { "no bundle", () => (Tables.FieldShapeData[0].LoadMethod, Tables.FieldShapeData[0].ResourceName) = (2, "Nowhere") },
         { "no weapon", () => Tables.GetWeaponByid(1)!.srcName = "Nowhere" },
         { "no challenge", () => Tables.ChallengeData.Clear() },
+        { "no targets", () => Tables.TargetGroup.Clear() },
     };
 
     [Theory]

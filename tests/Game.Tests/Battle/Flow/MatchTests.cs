@@ -116,6 +116,18 @@ public sealed class MatchTests : BattleTest
     }
 
     [Fact]
+    public void WhoHasWonIsNotKilledWhileHisBulletsAreCounted()
+    {
+        Enter(1);
+        Shown.settlementBullet = static () => { };
+        State.curScore = 230;
+        Shoot();
+        Battle.FailAction();
+        Battle.MatchEnd();
+        Assert.Equal(ShootPhase.Gold, Result.phase);
+    }
+
+    [Fact]
     public void ItemsAreUsedUpOnceAndAPlayerWhoLeavesBeforeHisRewardStillGetsIt()
     {
         Player me = Player.instance;

@@ -26,7 +26,12 @@ public sealed class HuntWeaponUI : WeaponPanel
             return;
         }
         int weapon = battleUI_WeaponShowControll.CurrentWeaponID;
-        BattleDataSource.Open(UITag.HuntTaskUIPanel);
+        if (!BattleDataSource.Open(UITag.HuntTaskUIPanel))
+        {
+            // There is nothing more to read: the hunt begins.
+            BattleDataSource.Close(UITag.WeaponWarn);
+            EventBus.Broadcast(FieldManager.ShowPlay);
+        }
         if (weapon > 0)
             BattleDataSource.Instance.SwitchWeapon(weapon);
     }

@@ -23,9 +23,9 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
         close.Clicked += OnClose;
         playAD.Answered += watched =>
         {
-            BattleLinks.Instance.Reports.LogAdToGoOn();
             if (!watched)
                 return;
+            BattleLinks.Instance.Reports.LogAdToGoOn();
             Object.Active = false;
             OnPlayAD?.Invoke();
         };
