@@ -1,6 +1,6 @@
 using System.Numerics;
 using Windage.DevTools;
-using Windage.DevTools.Meadow;
+using Windage.DevTools.Scenes;
 using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering;

@@ -10,15 +10,11 @@ public sealed class LocalIOManager
     private const string SaltName = "salt.bin";
     private const int SaltLength = 14;
 
-    private readonly Lazy<Crypto> crypto;
+    private readonly Lock gate = new();
+    private readonly string saltPath = DeviceInfo.PersisitFullPath(SaltName);
+    private Crypto? crypto;
 
-    public LocalIOManager()
-    {
-        NonAccountPath = AccountPath = DeviceInfo.PersistRootPath;
-        byte[] salt = GetSalt(DeviceInfo.PersisitFullPath(SaltName));
-        string phrase = Settings.Text("save.phrase");
-        crypto = new Lazy<Crypto>(() => new Crypto(phrase, salt));
-    }
+    public LocalIOManager() => NonAccountPath = AccountPath = DeviceInfo.PersistRootPath;
 
     public static LocalIOManager Instance => World.Current.Shared<LocalIOManager>();
 
@@ -59,6 +55,16 @@ public sealed class LocalIOManager
         return false;
     }) is not null;
 
+    /// <summary>Made on first use, so that a folder in which no salt can be kept fails a save and not the start.</summary>
+    private Crypto Cipher
+    {
+        get
+        {
+            lock (gate)
+                return crypto ??= new Crypto(Settings.Text("save.phrase"), GetSalt(saltPath));
+        }
+    }
+
     private static bool Try(DataObject thing, Action write)
     {
         try
@@ -78,7 +84,7 @@ public sealed class LocalIOManager
     {
         try
         {
-            using JsonDocument json = JsonDocument.Parse(decrypt ? crypto.Value.DecryptStringAES(text) : text);
+            using JsonDocument json = JsonDocument.Parse(decrypt ? Cipher.DecryptStringAES(text) : text);
             thing.Read(json.RootElement);
             return null;
         }
@@ -90,7 +96,7 @@ public sealed class LocalIOManager
 
     private string PathOf(DataObject thing) => Path.Combine(thing.KindOfRelevant == DataObject.Relevant.AccountRelevant ? AccountPath : NonAccountPath, thing.localFileName);
 
-    private string TextOf(DataObject thing, bool encrypt) => encrypt ? crypto.Value.EncryptStringAES(ToJson(thing)) : ToJson(thing);
+    private string TextOf(DataObject thing, bool encrypt) => encrypt ? Cipher.EncryptStringAES(ToJson(thing)) : ToJson(thing);
 
     private static string ToJson(DataObject thing)
     {

@@ -49,19 +49,20 @@ public sealed class LocalRecordTests : ProfileTest
         Assert.Equal(2, Reread().maxlevel);
     }
 
-    [Fact]
-    public void OnlyChangesAreWrittenAndAFailedWriteIsTriedAgain()
+    [Theory]
+    [InlineData("usr.bin"), InlineData("salt.bin")]
+    public void OnlyChangesAreWrittenAndAFailedWriteIsTriedAgain(string unwritable)
     {
+        Directory.CreateDirectory(PathOf(unwritable + ".new"));
         bool called = false;
         Proxy.asyncSave(() => called = true);
         Assert.True(called);
         Assert.False(System.IO.File.Exists(PathOf("usr.bin")));
 
         Proxy.MuteType = 3;
-        Directory.CreateDirectory(PathOf("usr.bin.new"));
         Proxy.asyncSave();
         Assert.Equal(0, Reread().MuteType);
-        Directory.Delete(PathOf("usr.bin.new"));
+        Directory.Delete(PathOf(unwritable + ".new"));
         Proxy.asyncSave();
         Assert.Equal(3, Reread().MuteType);
     }

@@ -101,11 +101,13 @@ public sealed class SoundManager : Singleton<SoundManager>
             Engine.PlayClip(clip, AUDIO_FX_MUSK, loop, volume);
     }
 
-    private void Forget(Predicate<(string Name, bool IsMusic, Routine Load)> isMeant) => awaited.RemoveAll(a =>
+    private void Forget(Predicate<(string Name, bool IsMusic, Routine Load)> isMeant)
     {
-        if (!isMeant(a))
-            return false;
-        a.Load.Stop();
-        return true;
-    });
+        for (int i = awaited.Count - 1; i >= 0; i--)
+            if (isMeant(awaited[i]))
+            {
+                awaited[i].Load.Stop();
+                awaited.RemoveAt(i);
+            }
+    }
 }

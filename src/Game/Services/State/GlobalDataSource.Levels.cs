@@ -46,8 +46,9 @@ public sealed partial class GlobalDataSource
         PlayerProxy player = PlayerProxy.Instance;
         if (Tables.GetLevelLinkByID(Math.Max(player.maxlevel, 1)) is not { } farthest || Tables.GetLevelLinkByID(currentLevelID) is not { } here)
             return currentLevelID;
-        GameType? track = here.CanJump != 0 ? player.maxlevelAnimal < farthest.AnimalLevelID ? GameType.Animal : GameType.Common
-            : (GameType?)Tables.GetLevelByID(currentLevelID)?.gameType;
+        GameType? track = (GameType?)Tables.GetLevelByID(currentLevelID)?.gameType;
+        if (here.CanJump != 0)
+            track = player.maxlevelAnimal < farthest.AnimalLevelID ? GameType.Animal : GameType.Common;
         return track switch
         {
             GameType.Common => NextNormalLevel(player),

@@ -59,7 +59,7 @@ public sealed partial class UIManager
         return kept.Value;
     }
 
-    private static void Run(PerGame<bool> isOn, PerGame<float> left, float atRest, PerGame<Action<float>?> told)
+    private static void CountDown(PerGame<bool> isOn, PerGame<float> left, float atRest, PerGame<Action<float>?> told)
     {
         if (!isOn)
             return;

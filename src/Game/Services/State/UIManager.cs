@@ -70,8 +70,8 @@ public sealed partial class UIManager : Component
 
     protected override void Tick()
     {
-        Run(IsAdCountDown, coolingTime, CoolingTimeAtRest, onCoolingToComplete);
-        Run(IsAdRewardCd, AdRewardTime, AdRewardCountDown, onAdRewardToComplete);
+        CountDown(IsAdCountDown, coolingTime, CoolingTimeAtRest, onCoolingToComplete);
+        CountDown(IsAdRewardCd, AdRewardTime, AdRewardCountDown, onAdRewardToComplete);
     }
 
     protected override void OnDestroyed()

@@ -10,7 +10,7 @@ using Windage.Engine.Rendering.Effects;
 using Windage.Engine.Ui;
 using Windage.Ui.Menus.Start;
 
-namespace Windage.DevTools.Meadow;
+namespace Windage.DevTools.Scenes;
 
 /// <summary>
 /// The show scene: everything the engine does, in one morning. A click shoots: deer flee, the barrel falls over. T looks for warmth,
