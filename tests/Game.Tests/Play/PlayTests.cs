@@ -81,6 +81,7 @@ public sealed class PlayTests : GameTest
             ("drawing", 1, static s => s.status == Shooter.Shoot_Status.Drawing),
             ("aiming", 10001, static s => s.aimStatus == Shooter.Aiming_Status.Aim_End),
             ("a shot in flight", 1, static s => s.bulletFlying),
+            ("a hit that is shown", 1, static _ => StepWorkingClass.Instance is { canWork: false }),
             ("the next shot", 10001, static s => AutoPlayer.Player.curArrow == 1),
         ];
         foreach (var (name, level, reached) in stages)
@@ -91,7 +92,7 @@ public sealed class PlayTests : GameTest
             World.Run(0.5f);
             System.Numerics.Vector3 place = animal.getWorldPos();
             World.Run(2);
-            Assert.True(System.Numerics.Vector3.Distance(place, animal.getWorldPos()) < 0.01f, $"{name}: an animal walks on");
+            Assert.True(System.Numerics.Vector3.Distance(place, animal.getWorldPos()) < 0.01f && !StepWorkingClass.Instance!.canWork, $"{name}: an animal walks on");
             player.Pause(false);
             World.Run(0.5f);
             player.Quit();

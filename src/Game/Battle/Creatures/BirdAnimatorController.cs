@@ -19,12 +19,12 @@ public sealed class BirdAnimatorController : AnimationPlayer
     private string deadSound = "", featherEffect = "";
     private Vector3 wayPoint, step;
     private float speed, targetSpeed, damping, glideTimer, missed, modeIn = float.PositiveInfinity, usualAnimatorSpeed;
-    private bool dived = true, glide, isPaused;
+    private bool dived = true, glide;
 
     [Hidden] public LevelFlockController? levelFlock { get; set; }
     [Hidden] public int groupIndex { get; private set; }
     [Hidden] public bool dead { get; private set; }
-    [Hidden] public bool pause => isPaused;
+    [Hidden] public bool pause { get; private set; }
 
     /// <summary>Heard now and then while it flies.</summary>
     [Hidden] public string flyInSkySound { get; private set; } = "";
@@ -83,7 +83,7 @@ public sealed class BirdAnimatorController : AnimationPlayer
 
     private void SetAnimationSpeed(float value)
     {
-        if (isPaused)
+        if (pause)
             usualAnimatorSpeed = value;
         else
             animator.Speed = value;
@@ -91,7 +91,7 @@ public sealed class BirdAnimatorController : AnimationPlayer
 
     protected override void Tick()
     {
-        if (info is null || isPaused || dead)
+        if (info is null || pause || dead)
             return;
         if (levelFlock!.IsSteering)
             Steer(levelFlock.newDelta);
@@ -129,8 +129,8 @@ public sealed class BirdAnimatorController : AnimationPlayer
         Model.LocalEuler = turn with { X = Angles.Signed(turn.X) + Angles.Between(turn.X, level) * Math.Min(time * 1.75f, 1) };
     }
 
-    public void PauseBirdAnimation() => (isPaused, usualAnimatorSpeed, animator.Speed) = (true, animator.Speed, 0);
-    public void RecoverBirdAnimation() => (isPaused, animator.Speed) = (false, usualAnimatorSpeed);
+    public void PauseBirdAnimation() => (pause, usualAnimatorSpeed, animator.Speed) = (true, animator.Speed, 0);
+    public void RecoverBirdAnimation() => (pause, animator.Speed) = (false, usualAnimatorSpeed);
 
     // ---- its end
 

@@ -20,6 +20,13 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     /// <summary>Nobody lies down for fewer seconds.</summary>
     private const float LongRest = 12;
 
+    private float restTime;
+
+    // The animator's state that it waits for, how much of it is to be over, and what comes then.
+    private string? waitsFor;
+    private float waitsUntil;
+    private Action? then;
+
     // Weights of the poses of a state. At rest they are: feeds, looks, lies down.
     public int[] childStateArray_Normal { get; set; } = [3, 3, 2];
     public int[] childStateArray_Alert { get; set; } = [1];
@@ -181,8 +188,6 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         };
     }
 
-    private float restTime;
-
     /// <summary>Calls once its legs move.</summary>
     public void Move(float speed, Action completion)
     {
@@ -252,10 +257,6 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     }
 
     // ---- waiting for the animator
-
-    private string? waitsFor;
-    private float waitsUntil;
-    private Action? then;
 
     private void WaitFor(string state, float until, Action completion) => (waitsFor, waitsUntil, then) = (state, until, completion);
 

@@ -29,8 +29,8 @@ public partial class NormalBehavior
     }
 
     /// <summary>
-    /// The part that was struck gives way. One that stands staggers and runs, one that lies gets up and runs; one that runs stumbles, and may think of another place to flee to; one
-    /// that strikes strikes on.
+    /// The part that was struck gives way. One that stands staggers and runs, one that lies gets up and runs; one that runs stumbles, and may
+    /// think of another place to flee to; one that strikes strikes on.
     /// </summary>
     public void RagdollManagerHit(Vector3 position, Vector3 direction, float hitPower, Vector2 side)
     {

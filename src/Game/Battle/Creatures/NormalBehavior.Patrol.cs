@@ -23,6 +23,9 @@ public partial class NormalBehavior
     private static readonly Vector3 PlayersEye = new(0, 8.5f, 0);
 
     private readonly List<PointData> route = [];
+
+    /// <summary>Made once: animals set out over and over.</summary>
+    private Action? startWalk, startRun;
     private int m_index;
     private bool isMoving, isStop;
     private float restTime;
@@ -82,8 +85,6 @@ public partial class NormalBehavior
         if (animatorController)
             animatorController.Move(m_walk, startWalk ??= StartWalk);
     }
-
-    private Action? startWalk, startRun;
 
     private void StartWalk()
     {

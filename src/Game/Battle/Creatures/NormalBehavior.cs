@@ -96,8 +96,7 @@ public partial class NormalBehavior : Component
     {
         if (StepWorkingClass.Instance is null)
             new SceneObject("StepWorkingClass").Add<StepWorkingClass>();
-        EventBus.MarkAsPermanent("CameraAnimationEnd");
-        EventBus.AddListener("CameraAnimationEnd", CameraAnimationEnd);
+        EventBus.AddListener("CameraAnimationEnd", CameraAnimationEnd, permanent: true);
         agent = Get<Agent>();
         animatorController = Get<NormalAnimatorController>();
         ragdoll = Object.GetInChildren<Ragdoll>(inactive: true);

@@ -27,14 +27,14 @@ public sealed class PauseCtrl : Component
             view.timerEnable = timerRan;
     }
 
-    /// <summary>The creatures stand still too. Of several who hold a battle, the last lets it go on.</summary>
+    /// <summary>The creatures stand still too, also when a shot lands meanwhile. Of several who hold a battle, the last lets it go on.</summary>
     public void HoldAll(bool isPause)
     {
         holders = Math.Max(holders + (isPause ? 1 : -1), 0);
         if (holders > (isPause ? 1 : 0))
             return;
         if (isPause)
-            s_openInPause = StepWorkingClass.Instance is { canWork: false };
+            s_openInPause = BattlePause.IsHeld;
         PauseOrStart(isPause);
         if (!s_openInPause && !ShootMediator.isMatch)
             EventBus.Broadcast(isPause ? "Pause" : "Play");

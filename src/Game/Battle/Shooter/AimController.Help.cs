@@ -11,6 +11,7 @@ public sealed partial class AimController
     public readonly record struct TargetPlan_Projection(TargetObject? nearTarObj, float min_distance);
 
     private const float ReturnTime = 0.2f;
+    private static readonly int CoverMask = Layers.Mask("Ground", "Wall");
 
     private TargetPlan_Projection projection = new(null, float.MaxValue);
 
@@ -42,7 +43,7 @@ public sealed partial class AimController
             Vector3 middle = target.transCenter.Position, toEye = place - middle;
             // Measured on an upright plane through its middle.
             float ahead = way.Z == 0 ? -1 : (middle.Z - place.Z) / way.Z;
-            if (ahead <= 0 || Rays.Cast(middle, toEye, out Hit hit, toEye.Length(), coverMask) && targetMgr.foundTarget(curPlayer.curRound, hit.Collider) is null)
+            if (ahead <= 0 || Rays.Cast(middle, toEye, out Hit hit, toEye.Length(), CoverMask) && targetMgr.foundTarget(curPlayer.curRound, hit.Collider) is null)
                 continue;
             float distance = Vector3.Distance(place + way * ahead, middle);
             if (distance < nearest.min_distance)
@@ -59,8 +60,6 @@ public sealed partial class AimController
         Vector3 now = Angles.ToEuler(Angles.Look(LineOfSight)), wanted = Angles.ToEuler(Angles.Look(target.transCenter.Position - eye.Position));
         return new Vector3(Angles.Between(now.X, wanted.X), Angles.Between(now.Y, wanted.Y), 0);
     }
-
-    private readonly int coverMask = Layers.Mask("Ground", "Wall");
 
     private Vector3 LineOfSight => Vector3.Normalize(scope && eye ? scope.Position - eye.Position : m_aimTrans.Forward);
 }

@@ -13,6 +13,7 @@ public sealed partial class AimController : Component
 
     /// <summary>Degrees a tick for a pixel at sensitivity 1.</summary>
     private const float DegreesPerPixel = 0.05f;
+    private const int FirstRifle = 1;
 
     public static readonly PerGame<float> JoystickSensitivity = new(JoystickSensitivity_sniper_max);
 
@@ -49,8 +50,6 @@ public sealed partial class AimController : Component
         JoystickSensitivity.Value = player.weapon?.id == FirstRifle || player.weaponType.IsShotgun() ? JoystickSensitivity_no_sniper : JoystickSensitivity_sniper_max;
         (freeX, freeY) = (xRot, yRot);
     }
-
-    private const int FirstRifle = 1;
 
     public void BeginTouch()
     {

@@ -9,24 +9,20 @@ internal static class BattlePause
 
         public Holder()
         {
-            Listen("Pause", () => IsHeld = true);
-            Listen("Play", () => IsHeld = false);
-
-            static void Listen(string name, Action handler)
-            {
-                EventBus.MarkAsPermanent(name);
-                EventBus.AddListener(name, handler);
-            }
+            EventBus.AddListener("Pause", () => IsHeld = true, permanent: true);
+            EventBus.AddListener("Play", () => IsHeld = false, permanent: true);
         }
     }
+
+    /// <summary>By somebody who said so: a shot holds them without a word.</summary>
+    public static bool IsHeld => World.Current.Shared<Holder>().IsHeld;
 
     /// <summary>From now on pauses are noticed.</summary>
     public static void Watch() => World.Current.Shared<Holder>().IsHeld = false;
 
     public static void Play()
     {
-        Holder holder = World.Current.Shared<Holder>();
-        if (holder.IsHeld)
+        if (IsHeld)
             return;
         if (Time.Scale > 0)
             EventBus.Broadcast("Play");

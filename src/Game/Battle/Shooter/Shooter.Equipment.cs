@@ -6,6 +6,7 @@ namespace Windage.Battle.Shooter;
 public sealed partial class Shooter
 {
     private const float RewardDelay = 2, CountDownDelay = 3;
+    private const int FirstRifle = 1, FirstShotgun = 23, EnoughBullets = 3;
 
     private readonly ArrowEffectManager arrowFxMgr = new();
     private Shoot_Res_Status loadStatus;
@@ -203,6 +204,7 @@ public sealed partial class Shooter
     private void OnReset()
     {
         cameraZoomInCor?.Stop();
+        waitsForScope = false;
         bool wasAway = !eyeCamera.Enabled;
         eyeCamera.Enabled = true;
         scope.Close(original_Fov, wasAway, LowerWeapon);
@@ -249,5 +251,15 @@ public sealed partial class Shooter
     {
         if (crosshairCtrl)
             crosshairCtrl.OnChangeShotGun();
+    }
+
+    /// <summary>The best weapon that the player owns and has bullets for.</summary>
+    public int GetTheBestWeapon()
+    {
+        Player player = Player.instance;
+        bool isDungeon = PlayerProxy.Instance.param.cellIndex != 0;
+        WeaponDefine? best = DataManager.Instance.csvData.Weapon.Where(w => player.IsWeaponOwn(w.id)).OrderByDescending(static w => w.orderNum).FirstOrDefault(w =>
+            (isDungeon ? BattleDataSource.DungeonStock(w.id) : player.GetWeaponBulletCount(w.id)) > EnoughBullets);
+        return best?.id ?? (Weapon.IsRifle() ? FirstRifle : FirstShotgun);
     }
 }

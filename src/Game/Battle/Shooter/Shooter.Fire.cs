@@ -86,21 +86,75 @@ public sealed partial class Shooter
     /// <summary>Shows the shot, then hands it to the projectile and the camera.</summary>
     private IEnumerator BowShootAnim(ShootData shot)
     {
+        // Another weapon may be in hand before this one has fired.
+        ArmController? arm = armCtrl;
         if (arrow)
             arrow.keepTrans();
-        if (armCtrl)
-            armCtrl.OnShootGo(shot);
+        if (arm)
+            arm.OnShootGo(shot);
         if (Weapon != WeaponType.Machinegun)
             EventBus.Broadcast("SHOOT_GO", shot);
         scope.Kick(EyeKick);
         for (int i = 0; i < 3; i++)
             yield return Wait.FrameEnd;
         yield return null;
-        while (Weapon != WeaponType.Machinegun && armCtrl && armCtrl.shooterWeapon is { animatorState: not FPSShooterWeapon.AnimatorState.Fire })
+        while (Weapon != WeaponType.Machinegun && arm && arm.shooterWeapon is { animatorState: not FPSShooterWeapon.AnimatorState.Fire })
             yield return null;
         PlayBowAnimation(shot.getHited && Weapon.IsShotgun() ? Bow_Anim.hit : Bow_Anim.shoot);
         if (arrow)
             arrow.restoreTrans();
         lookAtTarget(shot);
     }
+
+    /// <summary>Lets the projectile fly, and the camera follow it where that is worth seeing.</summary>
+    private void lookAtTarget(ShootData shot)
+    {
+        ShootResult? final = shot.getFinalHitTarget();
+        if (arrow && final is not null)
+            arrow.final_to = final.targetObject;
+        if (shot.getHited && mCurPlayer!.tempWeaponType == TemporaryWeaponType.None && IsWorthFollowing(shot, final!))
+        {
+            eyeCamera.Enabled = gunCamera.Enabled = false;
+            camTrack.m_camera.Enabled = true;
+            camTrack.m_camera.FieldOfView = original_Fov;
+        }
+        if (shot.getHited && !Weapon.IsShotgun())
+            camTrack.PlayEffect();
+        if (!arrow)
+            return;
+        Launch(arrow, shot);
+        camTrack.OnTrackEx(shot, arrow.m_transHeader, targetMgr!, camTrack.m_camera.Enabled || !BattleLinks.Instance.fastShooting && !Weapon.IsShotgun());
+    }
+
+    private void Launch(ArrowObject projectile, ShootData shot)
+    {
+        projectile.arrowFx = arrowFxMgr;
+        projectile.PlayArrowFlight();
+        projectile.Shoot(shot, targetMgr!, camTrack);
+        if (!Weapon.IsShotgun())
+            arrowFxMgr.playArrowFx(ArrowState.fly, projectile.m_transHeader);
+    }
+
+    private bool IsWorthFollowing(ShootData shot, ShootResult final)
+    {
+        if (Weapon.IsShotgun() || Weapon == WeaponType.Machinegun)
+            return false;
+        if (Weapon.IsRifle())
+            return CheckDropTarget(shot);
+        if (final.targetObject?.targetCtrl is { TcType: not TargetController.ObstacleType.None, CameraFollow: false })
+            return false;
+        BattlePlayerInfo player = mCurPlayer!;
+        return !BattleLinks.Instance.fastShooting || player.curArrow + 1 == player.initedArrowCnt || final.hitScore + player.curScore >= ScoreToWin;
+    }
+
+    private int ScoreToWin => DataManager.Instance.csvData.GetChallengeDataByID(mCurPlayer!.choosenFieldID)?.Condition switch
+    {
+        [_, _, var third] => third,
+        [.., var wanted, _] => wanted,
+        _ => int.MaxValue,
+    };
+
+    /// <summary>Not to targets that fall or break and are worth seeing from here.</summary>
+    private bool CheckDropTarget(ShootData shot) => !shot.listResults.Exists(r =>
+        targetMgr!.foundTarget(Round, r.hitCollider) is { isRealTarget: true, targetCtrl.promptType: TargetController.TargetPromptType.CanAttack });
 }

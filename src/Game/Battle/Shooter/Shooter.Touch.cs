@@ -14,7 +14,7 @@ public sealed partial class Shooter
     /// <summary>Controls with this tag give up the shot; those with the other one can be drawn over.</summary>
     private const string CancelTag = "Finish", ThroughTag = "miss";
 
-    private readonly int lookMask = Layers.Mask("JvJiao", "Wall");
+    private static readonly int LookMask = Layers.Mask("JvJiao", "Wall");
     private Routine? zoomInCameraCor, delaySetAimingCor, cameraZoomInCor;
     private SetCameraFieldData? s_cameraFieldData;
     private ModelRenderer? s_meshRenderer;
@@ -76,18 +76,20 @@ public sealed partial class Shooter
             return CancelDrawBowAnim();
         CanSwitchWeapon = true;
         MoveEndStatus result;
-        if (SceneUtils.IsTouchTaggedUI(CancelTag))
+        bool isCancelled = SceneUtils.IsTouchTaggedUI(CancelTag);
+        if (isCancelled || touchOverUI())
         {
+            // Nobody holds the weapon up any more, whatever control the finger has come to.
             if (status == Shoot_Status.Drawing)
                 CancelDrawBowAnim();
             if (HasGrenade)
                 EventBus.Broadcast("GRENADE_SHOW_EFFECT");
             UICancelAiming();
-            result = MoveEndStatus.Canceling;
+            result = isCancelled ? MoveEndStatus.Canceling : MoveEndStatus.None;
         }
         else
         {
-            result = touchOverUI() ? MoveEndStatus.None : CancelDrawBowAnim();
+            result = CancelDrawBowAnim();
         }
         if (Weapon.IsShotgun())
             Panel?.CancelBtnContrl(false);
@@ -109,7 +111,7 @@ public sealed partial class Shooter
 
     // ---- the draw
 
-    private bool IsWeaponBusy => armCtrl && armCtrl.shooterWeapon is { } weapon && weapon.animatorState is not
+    private bool IsWeaponBusy => StaticObjectManager.isSwaping || armCtrl && armCtrl.shooterWeapon is { } weapon && weapon.animatorState is not
         (FPSShooterWeapon.AnimatorState.Idle or FPSShooterWeapon.AnimatorState.Ready or FPSShooterWeapon.AnimatorState.Show or FPSShooterWeapon.AnimatorState.Aim);
 
     private void PlayDrawBowAnim(Vector3 startPos)
@@ -263,7 +265,7 @@ public sealed partial class Shooter
         if (aimStatus is not (Aiming_Status.Aim_ZoomIn or Aiming_Status.Aim_End))
             return;
         TargetObject? looked = null;
-        if (Rays.Cast(AimFrom, AimWay, out Hit hit, FarAway, lookMask))
+        if (Rays.Cast(AimFrom, AimWay, out Hit hit, FarAway, LookMask))
         {
             if (s_lookTimer >= LookTime && targetMgr?.foundTarget(Round, hit.Collider) is { s_isDead: false } target)
                 looked = target;
@@ -350,7 +352,6 @@ public sealed partial class Shooter
     {
         SetStatusIdle();
         ShowGrenadeMark(false);
-        waitsForScope = false;
         aimCtrl.EndTouch();
         PlayerOnReady(false, false, false);
         Game.CancelCall(zoomInCameraCor);
@@ -363,7 +364,6 @@ public sealed partial class Shooter
         if (status != Shoot_Status.Aiming)
             return;
         ShowGrenadeMark(false);
-        waitsForScope = false;
         PlayerOnReady(true, false, false);
         aimCtrl.EndTouch();
         if (!Weapon.IsShotgun() && armCtrl)

@@ -11,6 +11,8 @@ public sealed partial class Shooter : Component
     public enum Aiming_Status { None, Aim_Start, Aim_ZoomIn, Aim_End }
 
     private const string ShowStart = "CameraAnimationStart", ShowEnd = "CameraAnimationEnd", LandedEvent = "AlertBatch", ZoomEvent = "SetCameraFov";
+    private const int DungeonArrows = 5;
+    private const float FovBesideBanner = 55;
 
     /// <summary>Set when an animal dies: the next draw begins from where the battle began.</summary>
     public static readonly PerGame<bool> isRestAimCtrl = new(false);
@@ -84,23 +86,19 @@ public sealed partial class Shooter : Component
     {
         DragProcessor.IsActivated = DragProcessor.IsWatchMode = true;
         (status, loadStatus) = (Shoot_Status.Disable, Shoot_Res_Status.None);
+        // The last animal of the battle before this one may have left it set.
+        isRestAimCtrl.Value = false;
         int hands = Layers.Mask("Arm", "MuzzleEffect");
         eyeCamera.Mask = camTrack.Require<Camera>().Mask = ~(hands | Layers.Mask("UI"));
         gunCamera.Mask = hands;
         input = Require<InputManager>();
         input.SetEvent(OnInput, OnInputIng, OnInputEnd);
-        Listen(LandedEvent, AlertBatch);
-        Listen(ShowStart, HideWeapon);
-        Listen(ShowEnd, ShowWeapon);
-        Listen(ZoomEvent, SetCamera);
+        EventBus.AddListener(LandedEvent, AlertBatch, permanent: true);
+        EventBus.AddListener(ShowStart, HideWeapon, permanent: true);
+        EventBus.AddListener(ShowEnd, ShowWeapon, permanent: true);
+        EventBus.AddListener(ZoomEvent, SetCamera, permanent: true);
         if (DataManager.Instance.csvData.GetLevelByID(GlobalDataSource.Instance.currentLevelID) is { HumanLocalPosition.Length: > 0 } level)
             aimCtrl.m_parentTrans.LocalPosition = SceneUtils.toVec3(level.HumanLocalPosition);
-
-        static void Listen(string name, Action handler)
-        {
-            EventBus.MarkAsPermanent(name);
-            EventBus.AddListener(name, handler);
-        }
     }
 
     protected override void OnDestroyed()
@@ -145,9 +143,6 @@ public sealed partial class Shooter : Component
         if (armCtrl && StateLinks.Instance.Switches.IsWeaponLevelUp)
             armCtrl.InitWeaponParts(player.weapon?.id ?? 0);
     }
-
-    private const int DungeonArrows = 5;
-    private const float FovBesideBanner = 55;
 
     /// <summary>The eye sees as much as the level wants.</summary>
     public void adjustCamera(FieldDataDefine field)

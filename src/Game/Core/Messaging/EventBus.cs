@@ -40,10 +40,10 @@ public static class EventBus
     public static bool IsPermanent(string name) => Known.ByName.TryGetValue(name, out Topic? topic) && topic.Permanent;
     public static bool HasListener(string name) => Of(name).Length > 0;
 
-    public static void AddListener(string name, Action listener) => Add(name, listener);
-    public static void AddListener<T>(string name, Action<T> listener) => Add(name, listener);
-    public static void AddListener<T1, T2>(string name, Action<T1, T2> listener) => Add(name, listener);
-    public static void AddListener<T1, T2, T3>(string name, Action<T1, T2, T3> listener) => Add(name, listener);
+    public static void AddListener(string name, Action listener, bool permanent = false) => Add(name, listener, permanent);
+    public static void AddListener<T>(string name, Action<T> listener, bool permanent = false) => Add(name, listener, permanent);
+    public static void AddListener<T1, T2>(string name, Action<T1, T2> listener, bool permanent = false) => Add(name, listener, permanent);
+    public static void AddListener<T1, T2, T3>(string name, Action<T1, T2, T3> listener, bool permanent = false) => Add(name, listener, permanent);
 
     public static void RemoveListener(string name, Action listener) => Remove(name, listener);
     public static void RemoveListener<T>(string name, Action<T> listener) => Remove(name, listener);
@@ -110,9 +110,10 @@ public static class EventBus
 
     private static Delegate[] Of(string name) => Known.ByName.TryGetValue(name, out Topic? topic) ? topic.Listeners : [];
 
-    private static void Add(string name, Delegate listener)
+    private static void Add(string name, Delegate listener, bool permanent)
     {
         Topic topic = Known.Of(name);
+        topic.Permanent |= permanent;
         topic.Listeners = [.. topic.Listeners, listener];
     }
 

@@ -61,6 +61,19 @@ public sealed class AimTests : ShootingTest
         SeeShot();
     }
 
+    [Theory, InlineData(34, 0.1f), InlineData(23, 0.5f)]
+    public void AWeaponComesDownWhenTheFingerIsLiftedOverAnotherButton(int weapon, float after)
+    {
+        Take(weapon);
+        Show("""<canvas><img n="Other" s="white" at="br 160x160"/></canvas>""");
+        Touch(TouchPhase.Began);
+        World.Run(after);
+        Touch(TouchPhase.Ended, Corner);
+        World.Run(1);
+        Rest();
+        Assert.Equal((Shooter.Shoot_Status.Idle, 0, null), (Shooter.status, Range.ShotsSeen, Range.Player.curShoot));
+    }
+
     [Fact]
     public void AShortTapLeavesTheShotgunAtRest()
     {
@@ -122,6 +135,10 @@ public sealed class AimTests : ShootingTest
     public void AnotherWeaponCanBeTakenInHand()
     {
         Take(34);
+        // A hurried shot, before the scope is at the eye: the next weapon has none.
+        Draw();
+        LetGo();
+        SeeShot();
         bool? done = null;
         Shooter.StartRoutine(StaticObjectManager.SwapWeapon(23, isRewardWeapon: false, showGunPower: false, ok => done = ok));
         Assert.True(Until(() => done is not null, 10));
@@ -129,6 +146,8 @@ public sealed class AimTests : ShootingTest
         Assert.NotSame(Range.Weapon, Shooter.armCtrl);
         Assert.True(Until(() => Shooter.armCtrl!.shooterWeapon!.animatorState == FPSShooterWeapon.AnimatorState.Idle, 10), $"{Shooter.armCtrl!.shooterWeapon!.animatorState}");
         Draw();
+        World.Run(0.3f);
+        Assert.True(Shooter.gunCamera.Enabled);
         LetGo();
         SeeShot();
         Assert.Equal(WeaponType.Shotgun_Range, Range.Player.curShoot!.weaponType);

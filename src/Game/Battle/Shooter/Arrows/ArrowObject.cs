@@ -58,9 +58,6 @@ public sealed class ArrowObject : Component
             Object.SetPose(keptPosition, keptRotation);
     }
 
-    /// <summary>No shot has been with it yet.</summary>
-    public void Forget() => final_to = null;
-
     // ---- in the air
 
     public void Shoot(ShootData data, TargetManager targetMgr, LocalMoveCamera camera)
@@ -212,7 +209,7 @@ public sealed class ArrowObject : Component
     {
         if (Object.Parent)
             return;
-        Object.SetParent(m_parent && m_parent ? m_parent : null);
+        Object.SetParent(m_parent ? m_parent : null);
         Object.Active = false;
     }
 }

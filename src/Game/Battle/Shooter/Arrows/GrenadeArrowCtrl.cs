@@ -34,10 +34,8 @@ public sealed class GrenadeArrowCtrl : Component
 
     protected override void OnCreated()
     {
-        EventBus.MarkAsPermanent(MoveCollision);
-        EventBus.MarkAsPermanent(ShowEffect);
-        EventBus.AddListener<Collider>(MoveCollision, ArrowCollisionDestroy);
-        EventBus.AddListener(ShowEffect, AimCancel);
+        EventBus.AddListener<Collider>(MoveCollision, ArrowCollisionDestroy, permanent: true);
+        EventBus.AddListener(ShowEffect, AimCancel, permanent: true);
     }
 
     protected override void OnDestroyed()

@@ -26,10 +26,8 @@ public sealed class GrenadeAttackRangeCtrl : Component
 
     protected override void OnCreated()
     {
-        EventBus.MarkAsPermanent(MoveEvent);
-        EventBus.MarkAsPermanent(ShowEvent);
-        EventBus.AddListener<Vector3, float, float>(MoveEvent, MoveEffect);
-        EventBus.AddListener(ShowEvent, RestoreEffectPos);
+        EventBus.AddListener<Vector3, float, float>(MoveEvent, MoveEffect, permanent: true);
+        EventBus.AddListener(ShowEvent, RestoreEffectPos, permanent: true);
         ring = effect.GetInChildren<LineStrip>(inactive: true)!;
         effect.Active = false;
     }

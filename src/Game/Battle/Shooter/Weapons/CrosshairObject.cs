@@ -29,12 +29,9 @@ public sealed class CrosshairObject : Component
     protected override void OnCreated()
     {
         (m_anim, s_localLayerIndex) = (Get<ClipPlayer>(), Object.Layer);
-        EventBus.MarkAsPermanent(ShowStart);
-        EventBus.MarkAsPermanent(ShowEnd);
-        EventBus.AddListener(ShowStart, Hide);
-        EventBus.AddListener(ShowEnd, Show);
-        EventBus.MarkAsPermanent(Thermal);
-        EventBus.AddListener<bool>(Thermal, Shine);
+        EventBus.AddListener(ShowStart, Hide, permanent: true);
+        EventBus.AddListener(ShowEnd, Show, permanent: true);
+        EventBus.AddListener<bool>(Thermal, Shine, permanent: true);
         if (Scope)
             foreach (Image line in Scope.GetAllInChildren<Image>(inactive: true))
                 lines.Add((line, line.Tint));

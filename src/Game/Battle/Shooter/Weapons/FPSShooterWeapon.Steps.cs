@@ -19,14 +19,13 @@ public sealed partial class FPSShooterWeapon
     /// <summary>The weapon is being raised or lowered: it can turn back.</summary>
     private bool isReadyState = true;
     private float s_timer, s_timerArm = 5;
+    private SceneObject? bulletInHand;
 
     /// <summary>A refill brings all bullets at once, not one after the other.</summary>
     public bool IsMagazine { get; set; } = true;
 
     /// <summary>Bullets are pushed in by hand, and seen.</summary>
     public bool IsByHand { get; set; }
-
-    private SceneObject? bulletInHand;
 
     /// <summary>The empty shell leaves with the shot, and nothing is left to be worked.</summary>
     public bool IsSelfLoading { get; set; }

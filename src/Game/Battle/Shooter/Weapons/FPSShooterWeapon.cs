@@ -72,14 +72,8 @@ public sealed partial class FPSShooterWeapon : Component
 
     protected override void OnEnabled()
     {
-        Listen("CameraAnimationStart", Hold);
-        Listen("CameraAnimationEnd", GoOn);
-
-        static void Listen(string name, Action handler)
-        {
-            EventBus.MarkAsPermanent(name);
-            EventBus.AddListener(name, handler);
-        }
+        EventBus.AddListener("CameraAnimationStart", Hold, permanent: true);
+        EventBus.AddListener("CameraAnimationEnd", GoOn, permanent: true);
     }
 
     protected override void OnDisabled()
@@ -116,7 +110,7 @@ public sealed partial class FPSShooterWeapon : Component
     {
         if (isWorked)
             return;
-        aniState = isNeedFill ? State.Fill : !isMachinegun ? State.Reload : Engine.Input.Touches.Count > 0 ? State.Aim : State.Relax;
+        aniState = isNeedFill ? State.Fill : !isMachinegun ? State.Reload : InputHelper.IsPress ? State.Aim : State.Relax;
         isNeedFill = false;
     }
 
