@@ -38,7 +38,7 @@ public sealed partial class Report(ContentFolder content)
         }))
         {
             if (line.Level != LogLevel.Info)
-                Add(HasPlace().IsMatch(line.Text) ? line.Text : $"{file}(1): {line.Text}");
+                Add(HasPlace().IsMatch(line.Text) ? line.Text : $"{file}(1): {line.Text.Replace(file + ": ", "")}");
         }
     }
 

@@ -119,6 +119,9 @@ public static class Resources
             if (!loaded.IsValueCreated || !isMeant(key.Item1, key.Item2))
                 continue;
             Lazy<object?> fresh = new(KindOf(key.Item1).Read(key.Item2));
+            // While an edit can't be read, the last good one stays in use.
+            if (loaded.Value is not null && fresh.Value is null)
+                continue;
             Loaded[key] = fresh;
             if (loaded.Value is { } old && fresh.Value is { } made)
                 renewed.Add((old, made));

@@ -4,10 +4,11 @@ using Windage.Engine.Ui;
 
 namespace Windage.DevTools;
 
-/// <summary>Names on the screen what can't be read and can't be seen to be missing, such as a panel or a sound.</summary>
+/// <summary>Names on the screen what can't be read and can't be seen to be missing, such as a panel or a sound, until it is put right.</summary>
 public sealed class BrokenFiles : Component
 {
-    private readonly ConcurrentQueue<string> lines = new();
+    private readonly ConcurrentQueue<string> news = new();
+    private readonly List<string> lines = [];
     private Label? list;
 
     public static void Watch()
@@ -17,16 +18,38 @@ public sealed class BrokenFiles : Component
         thing.Add<BrokenFiles>();
     }
 
-    protected override void OnCreated() => Resources.Broken += lines.Enqueue;
-    protected override void OnDestroyed() => Resources.Broken -= lines.Enqueue;
+    protected override void OnCreated()
+    {
+        Resources.Broken += news.Enqueue;
+        Resources.FileChanged += Forget;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Resources.Broken -= news.Enqueue;
+        Resources.FileChanged -= Forget;
+    }
 
     protected override void Tick()
     {
-        while (lines.TryDequeue(out string? line))
-        {
-            list ??= MakeList();
-            list.Text += $"{Path.GetRelativePath(Resources.Content.Root, line)}\n";
-        }
+        if (news.IsEmpty)
+            return;
+        while (news.TryDequeue(out string? line))
+            lines.Add(Path.GetRelativePath(Resources.Content.Root, line).Replace('\\', '/'));
+        Show();
+    }
+
+    // It is read again now, and told again if it is still broken.
+    private void Forget(string file)
+    {
+        if (lines.RemoveAll(line => line.StartsWith(file, StringComparison.OrdinalIgnoreCase)) > 0)
+            Show();
+    }
+
+    private void Show()
+    {
+        list ??= MakeList();
+        list.Text = string.Join('\n', lines);
     }
 
     private Label MakeList()

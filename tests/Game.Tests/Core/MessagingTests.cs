@@ -75,6 +75,18 @@ public sealed class MessagingTests : GameTest
         Assert.Equal(["first 1", "second 1", "reader in", "removed", "first 2", "second 2"], lines);
     }
 
+    [Fact]
+    public void ASecondPlugOfAKindTakesNothingAlongWhenItGoes()
+    {
+        SceneObject first = new("first"), second = new("second");
+        first.Add<MediatorPlug>();
+        second.Add<MediatorPlug>();
+        second.DestroyNow();
+        Assert.NotNull(AppFacade.Instance.RetrieveMediator(nameof(AnonymousMediator)));
+        first.DestroyNow();
+        Assert.Null(AppFacade.Instance.RetrieveMediator(nameof(AnonymousMediator)));
+    }
+
     private sealed class Listener(List<string> lines) : IGameState, IDeviceState
     {
         public void OnLevelChanged(StateParam<GameState> param) => lines.Add($"{param.prevGameState} {GamePlayFSM.Instance.CurScene} {param.obj}");

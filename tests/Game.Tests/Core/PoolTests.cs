@@ -18,6 +18,18 @@ public sealed class PoolTests : GameTest
     }
 
     [Fact]
+    public void WhatIsPutAwayTwiceGoesToOneUser()
+    {
+        ObjectPool pool = new SceneObject("pool").Add<ObjectPool>();
+        SceneObject panel = new("panel");
+        pool.Push(panel);
+        pool.Push(panel);
+        PoolLabel label = new(PoolType.Normal, "panel");
+        Assert.Same(panel, pool.Pop(label, ""));
+        Assert.Null(pool.Pop(label, ""));
+    }
+
+    [Fact]
     public void APoolThatTheSceneBringsMakesItsCopiesAhead()
     {
         SceneObject number = new("number");
