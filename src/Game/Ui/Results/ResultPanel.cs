@@ -92,13 +92,5 @@ public abstract class ResultPanel : UISubController
         Tween.Value(now - by, now, length / 2, value => text.Text = Numdispose((int)MathF.Round(value)), p_root).After(length / 3);
 
     /// <summary>999, then 1,234, and from a million on 1,235K and 123M.</summary>
-    public static string Numdispose(int value)
-    {
-        string digits = value.ToString(CultureInfo.InvariantCulture);
-        if (digits.Length < 7)
-            return value.ToString("N0", CultureInfo.InvariantCulture);
-        int kept = (digits.Length - 6) % 3 + 3;
-        int rounded = int.Parse(digits.AsSpan(0, kept), CultureInfo.InvariantCulture) + (digits[kept] > '4' ? 1 : 0);
-        return rounded.ToString("N0", CultureInfo.InvariantCulture) + (digits.Length < 9 ? "K" : "M");
-    }
+    public static string Numdispose(int value) => BattleDataSource.Numdispose(value.ToString(CultureInfo.InvariantCulture));
 }

@@ -9,11 +9,12 @@ namespace Windage.Ui.Shop;
 public abstract class ArsenalPanel : UISubController
 {
     public const string CreatWeapon = "WeaponShop_CreatWeapon", CreatMove = "WeaponShop_CreatMove", ResetMove = "WeaponShop_ResetMove";
-    protected const int TooFewDiamondsText = 59999, TooLittleGoldText = 60003, LockedText = 60004;
+    protected const int TooFewDiamondsText = 59999, TooLittleGoldText = 60003;
+    private const int LockedText = 60004;
 
     private Label s_SumGold = null!, s_SunDiamon = null!;
 
-    protected static WeaponShopData weaponShopData => (WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!;
+    protected internal static WeaponShopData weaponShopData => (WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!;
     protected static BattleDataSource Battle => BattleDataSource.Instance;
 
     public override UILayer layer => UILayer.Noraml;
@@ -33,7 +34,7 @@ public abstract class ArsenalPanel : UISubController
         s_SunDiamon.Text = Money(Player.instance.diamonds);
     }
 
-    protected static string Money(int amount) => BattleDataSource.Numdispose(amount.ToString(CultureInfo.InvariantCulture));
+    protected internal static string Money(int amount) => BattleDataSource.Numdispose(amount.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>The stage shows this weapon.</summary>
     protected static void LoadWeaponMod([Names<Model>("NewWeaponModel/{0}")] string assetName) => EventBus.Broadcast(CreatWeapon, $"NewWeaponModel/{assetName}");
@@ -41,10 +42,25 @@ public abstract class ArsenalPanel : UISubController
     protected static void Tip(int text, params object[] values) =>
         StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(text), values));
 
-    /// <summary>Asks before the weapon is paid for.</summary>
-    protected static void AskToBuy(Coin coin)
+    /// <summary>Asks before the weapon is paid for, or says what is missing.</summary>
+    /// <param name="tooDearText">Said when the player is short of that currency.</param>
+    protected static void Buy(WeaponData? weapon, Coin coin, int tooDearText)
     {
-        Battle.coin = coin;
-        UIBaseController.Instance?.OpenController(UITag.WeaponBuyPop);
+        if (weapon is null)
+            return;
+        bool isGold = coin == Coin.Gold;
+        if (isGold && weapon.weaponState == ShopWeaponState.Unlock)
+        {
+            Tip(LockedText, weapon.unlockBuyLevel);
+        }
+        else if (weapon.PriceIn(isGold ? CostData.CurrencyType.Gold : CostData.CurrencyType.Diamond) > (isGold ? Player.instance.dollars : Player.instance.diamonds))
+        {
+            Tip(tooDearText);
+        }
+        else
+        {
+            Battle.coin = coin;
+            UIBaseController.Instance?.OpenController(UITag.WeaponBuyPop);
+        }
     }
 }

@@ -31,11 +31,9 @@ public sealed class PriceTags
     {
         int full = weapon.currentCost[(int)currency].value;
         button.Active = !weapon.IsOwned && full > 0;
-        button["Text"].Require<Label>().Text = Money(weapon.PriceIn(currency));
+        button["Text"].Require<Label>().Text = ArsenalPanel.Money(weapon.PriceIn(currency));
         SceneObject old = button[fullPrice];
         old.Active = isCheaper;
-        old.Require<Label>().Text = Money(full);
+        old.Require<Label>().Text = ArsenalPanel.Money(full);
     }
-
-    private static string Money(int amount) => BattleDataSource.Numdispose(amount.ToString(CultureInfo.InvariantCulture));
 }

@@ -9,7 +9,7 @@ public sealed class WeaponBuyPop : UISubController
     private Label s_Text = null!, s_WeaponNameText = null!;
     private SceneObject s_GoldIcon = null!, s_DiamondIcon = null!;
 
-    private static WeaponShopData weaponShopData => (WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!;
+    private static WeaponShopData weaponShopData => ArsenalPanel.weaponShopData;
     private static CostData.CurrencyType Currency => BattleDataSource.Instance.coin == Coin.Dim ? CostData.CurrencyType.Diamond : CostData.CurrencyType.Gold;
 
     public override UILayer layer => UILayer.Popup;
@@ -27,7 +27,7 @@ public sealed class WeaponBuyPop : UISubController
     {
         WeaponData weapon = weaponShopData.GetCurrentWeaponData();
         s_WeaponNameText.Text = weapon.name;
-        s_Text.Text = BattleDataSource.Numdispose($"{weapon.PriceIn(Currency)}");
+        s_Text.Text = ArsenalPanel.Money(weapon.PriceIn(Currency));
         (s_GoldIcon.Active, s_DiamondIcon.Active) = (Currency == CostData.CurrencyType.Gold, Currency == CostData.CurrencyType.Diamond);
     }
 

@@ -98,23 +98,9 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         ShowWeaponData();
     }
 
-    private void OnClickGoldBuyInformain()
-    {
-        if (s_weaponData.weaponState == ShopWeaponState.Unlock)
-            Tip(LockedText, s_weaponData.unlockBuyLevel);
-        else if (s_weaponData.PriceIn(CostData.CurrencyType.Gold) <= Player.instance.dollars)
-            AskToBuy(Coin.Gold);
-        else
-            Tip(WeaponTooDearText);
-    }
+    private void OnClickGoldBuyInformain() => Buy(s_weaponData, Coin.Gold, WeaponTooDearText);
 
-    private void OnClickDiamondBuyInformain()
-    {
-        if (s_weaponData.PriceIn(CostData.CurrencyType.Diamond) <= Player.instance.diamonds)
-            AskToBuy(Coin.Dim);
-        else
-            Tip(TooFewDiamondsText);
-    }
+    private void OnClickDiamondBuyInformain() => Buy(s_weaponData, Coin.Dim, TooFewDiamondsText);
 
     protected override void Destroy()
     {

@@ -8,7 +8,7 @@ public sealed class WeaponEquipPop : UISubController
 {
     private Label s_WeaponNameText = null!;
 
-    private static WeaponShopData weaponShopData => (WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!;
+    private static WeaponShopData weaponShopData => ArsenalPanel.weaponShopData;
 
     public override UILayer layer => UILayer.Noraml;
 

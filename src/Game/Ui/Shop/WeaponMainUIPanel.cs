@@ -86,25 +86,9 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
             prices.Show(s_weaponData);
     }
 
-    private void BuyForGold()
-    {
-        if (s_weaponData is not { } weapon)
-            return;
-        if (GlobalDataSource.Instance.chapter < weapon.unlockBuyLevel)
-            Tip(LockedText, weapon.unlockBuyLevel);
-        else if (weapon.PriceIn(CostData.CurrencyType.Gold) <= Player.instance.dollars)
-            AskToBuy(Coin.Gold);
-        else
-            Tip(TooLittleGoldText);
-    }
+    private void BuyForGold() => Buy(s_weaponData, Coin.Gold, TooLittleGoldText);
 
-    private void BuyForDiamonds()
-    {
-        if (s_weaponData?.PriceIn(CostData.CurrencyType.Diamond) <= Player.instance.diamonds)
-            AskToBuy(Coin.Dim);
-        else
-            Tip(TooFewDiamondsText);
-    }
+    private void BuyForDiamonds() => Buy(s_weaponData, Coin.Dim, TooFewDiamondsText);
 
     /// <summary>To the shelf of the weapon in the window, which opens there rather than at the one in use.</summary>
     private void Jump()

@@ -45,18 +45,11 @@ public sealed class SideButtons : Component
         btnLottery.Object.Active = Switches.AddLottery10 && MaxLevel >= LotteryLevel;
         btnInPurchase.Object.Active = !Switches.IsWeaponLevelUp && MaxLevel >= GiftLevel && !Preferences.Has(GiftTaken);
         btnAdReward.Object.Active = UIManager.IsOpenAdRewardFun;
-        if (btnDungon.Object.Active && IsFirst(DungeonSeen))
+        if (btnDungon.Object.Active && UIBookMarkPanel.IsFirst(DungeonSeen))
             goGuide.Active = true;
-        if (btnLottery.Object.Active && IsFirst(LotterySeen))
+        if (btnLottery.Object.Active && UIBookMarkPanel.IsFirst(LotterySeen))
             Reports.OnLottery10Unlock();
         RefreshTaskRedPoint();
-
-        static bool IsFirst(string key)
-        {
-            bool isFirst = !Preferences.Has(key);
-            Preferences.SetInt(key, 1);
-            return isFirst;
-        }
     }
 
     public void RefreshTaskRedPoint() => taskRedPoint.Active = Switches.IsOpenTask && (Player.instance.IsDailyTaskRedPoint() || Player.instance.IsMainTaskRedPoint());

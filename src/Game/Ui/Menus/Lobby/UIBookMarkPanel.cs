@@ -78,13 +78,14 @@ public sealed class UIBookMarkPanel : Component
         Player.instance.SetRankActRefreshTime(Utils.mTimestamp(DateTime.SpecifyKind(Time.UtcNow.ToLocalTime().Date, DateTimeKind.Local)));
         Player.instance.SetRankActRound(1);
         Reports.OnUnLockRank();
+    }
 
-        static bool IsFirst(string key)
-        {
-            bool isFirst = !Preferences.Has(key);
-            Preferences.SetInt(key, 1);
-            return isFirst;
-        }
+    /// <summary>True once for each key: what opens to a player is told to him once.</summary>
+    internal static bool IsFirst(string key)
+    {
+        bool isFirst = !Preferences.Has(key);
+        Preferences.SetInt(key, 1);
+        return isFirst;
     }
 
     public void OnInitByType(UIBtnType type)

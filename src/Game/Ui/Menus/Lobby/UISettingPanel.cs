@@ -27,7 +27,7 @@ public sealed class UISettingPanel : VoiceSet
         base.OnCreated();
         btnSetting.Clicked += OnClickSetting;
         BtnEvaluate.Clicked += OnClickBtnEvaluate;
-        btnQuit.Clicked += static () => AppFacade.Instance.SendNotification(Notifications.Quit);
+        btnQuit.Clicked += PauseManager.QuitGame;
     }
 
     /// <summary>A tap during the drawer's motion turns it round where it is.</summary>

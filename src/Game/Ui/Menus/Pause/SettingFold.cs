@@ -24,7 +24,7 @@ public abstract class SettingFold : VoiceSet
         btnQuit.Clicked += QuitGame;
     }
 
-    public static void QuitGame() => AppFacade.Instance.SendNotification(Notifications.Quit);
+    public static void QuitGame() => PauseManager.QuitGame();
 
     public void switchFullSetting()
     {

@@ -41,8 +41,8 @@ public sealed class ToEvaluate : Component
     {
         LanguageInfo words = MultipleLanguagesInfo.languageDic.Spoken();
         inviteLanguage.Text = words.inviteLanguage;
-        btn_go.Object.FindDeep("Text")!.Require<Label>().Text = words.toEvaluate.ToUpperInvariant();
-        btn_later.Object.FindDeep("Text")!.Require<Label>().Text = words.laterHints.ToUpperInvariant();
+        btn_go.Object.FindDeep("Text")!.Require<Label>().Text = words.toEvaluate;
+        btn_later.Object.FindDeep("Text")!.Require<Label>().Text = words.laterHints;
         btn_go.Clicked += OnClickGo;
         btn_later.Clicked += OnClickLater;
     }

@@ -55,9 +55,6 @@ public sealed class UIGetTips : Component
 
     /// <param name="item">Other kinds than these four are not shown, and not waited for.</param>
     /// <param name="bullets">The places to fly to, by kind; on the screen, in pixels.</param>
-    /// <param name="weapons"></param>
-    /// <param name="mates"></param>
-    /// <param name="levelItems"></param>
     public void OnInIt(UIGetItem item, Vector2 bullets, Vector2 weapons, Vector2 mates, Vector2 levelItems)
     {
         if (item.type == GetItemType.Other)
