@@ -104,8 +104,6 @@ public sealed partial class BattleDataSource
     /// <summary>Leaves the battle for another scene.</summary>
     public void SwitchScene(string sceneName)
     {
-        s_openThermal = false;
-        SetThermal(false);
         StaticObjectManager.safeReuse();
         AppFacade.Instance.SendNotification(Notifications.Free);
         Tween.CancelAll();

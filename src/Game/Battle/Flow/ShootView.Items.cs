@@ -15,7 +15,7 @@ public sealed partial class ShootView
 
     private readonly List<ILevelItemCell> mItemCellList = [];
 
-    /// <summary>Its children are where items fly to: gold, score, targets, bullets, crosshair.</summary>
+    /// <summary>Its children are where items fly to.</summary>
     [Child(Optional = true)] public SceneObject? points { get; set; }
 
     /// <summary>Where a grenade will land.</summary>
@@ -69,25 +69,25 @@ public sealed partial class ShootView
         switch ((LevelItemType)item.itemType)
         {
             case LevelItemType.DoubleGold:
-                Fly(cell, 0, () =>
+                Fly(cell, "Gold", () =>
                 {
                     cell?.Hide();
-                    rewardCtrl?.LevelItemGoldDouble(item.itemParam1, points ? points.Child(0).Position : Vector3.Zero);
+                    rewardCtrl?.LevelItemGoldDouble(item.itemParam1, points ? points["Gold"].Position : Vector3.Zero);
                     mMediator.useGoldItemRate = item.itemParam1;
                 });
                 break;
             case LevelItemType.TargetDoubleScore:
-                Fly(cell, 1, () =>
+                Fly(cell, "Score", () =>
                 {
                     mMediator.useTargetScoreItem = true;
                     cell?.HideDoubleScore();
                 });
                 break;
             case LevelItemType.SlowDown when itemEffect:
-                Fly(cell, 2, () => SlowDown(item, cell));
+                Fly(cell, "Targets", () => SlowDown(item, cell));
                 break;
             case LevelItemType.GunClip:
-                Fly(cell, 3, () =>
+                Fly(cell, "Bullets", () =>
                 {
                     OnRewardBulltes(item.itemParam1);
                     clipController?.BulletScaleEffect();
@@ -95,7 +95,7 @@ public sealed partial class ShootView
                 });
                 break;
             case LevelItemType.ShotgunFireRange:
-                Fly(cell, 4, () =>
+                Fly(cell, "Crosshair", () =>
                 {
                     rewardCtrl?.UseItemAddAttackRange(item.itemParam1);
                     cell?.Hide();
@@ -114,12 +114,12 @@ public sealed partial class ShootView
         }
     }
 
-    private void Fly(ILevelItemCell? cell, int point, Action arrived)
+    private void Fly(ILevelItemCell? cell, string point, Action arrived)
     {
         if (cell is null || !points)
             arrived();
         else
-            Tween.Move(cell.Object, points.Child(point).Position, FlySeconds).Done(arrived);
+            Tween.Move(cell.Object, points[point].Position, FlySeconds).Done(arrived);
     }
 
     private static void Sink(ILevelItemCell? cell, Action arrived)

@@ -45,7 +45,7 @@ public sealed partial class TargetManager
         Vector3 user = new(level.posX, level.posY, level.posZ);
         MakeFlock(level);
         List<RouteData> routes = [];
-        IEnumerable<int> ids;
+        int[] ids;
         if (level.gameType == (int)GameType.Animal)
         {
             int[] beasts = level.assignBeast.Length > 0 ? level.assignBeast : GetRandomArray(level.beastPool, level.beastWeight, level.beastCount);
@@ -56,9 +56,9 @@ public sealed partial class TargetManager
         }
         else
         {
-            ids = GetTargetIDs($"{levelId}");
+            ids = [.. GetTargetIDs($"{levelId}")];
         }
-        foreach (int id in ids.ToArray())
+        foreach (int id in ids)
         {
             if (Tables.GetTargetDataByID(id) is not { } row)
             {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools.Scenes;
 
@@ -18,6 +19,8 @@ public sealed class BattleScenes : Component, ITestSceneFamily
     protected override void OnStart()
     {
         StartedGame.Ensure(Object.World);
+        // Who pauses gets the dialog that the start brings along.
+        SplashView.InitQuitView();
         PrventMultipleCall.reset();
         GlobalDataSource.Instance.EnterLevel(int.Parse(Chosen, CultureInfo.InvariantCulture));
     }

@@ -58,10 +58,6 @@ public sealed class HaemalStrandInfo : Component
             Log.Error($"'{Name}': FX IS NULL");
         else
             Utils.PlayEffect(goFX, shield.Position, 0);
-        Game.DelayedCall(() =>
-        {
-            if (this)
-                Object.Active = false;
-        }, 0.5f);
+        Tween.Delay(0.5f, () => Object.Active = false, Object);
     }
 }

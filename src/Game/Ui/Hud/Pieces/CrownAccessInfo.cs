@@ -74,12 +74,11 @@ public sealed class CrownAccessInfo : Component
             Slot.Require<ClipPlayer>().Play("EneryAni");
             energyCount++;
             if (energyCount >= crownPower)
-                Game.DelayedCall(() =>
+                Tween.Delay(Flight, () =>
                 {
                     SoundManager.Instance.Play(GlobalConstans.SE_PITH_ON);
-                    if (ani)
-                        ani.Play("EnergyCollectedAni");
-                }, Flight);
+                    ani.Play("EnergyCollectedAni");
+                }, Object);
         });
     }
 }
