@@ -15,7 +15,7 @@ internal sealed class ShadowPass
     private static readonly Material Blob = new() { Shader = "blob" };
 
     private readonly View sunView = new();
-    private readonly QuadBatch blobs = new(64);
+    private readonly QuadBatch blobs = new(512);
     private readonly List<ModelRenderer> casters = [];
     private RenderTarget? mask;
     private int pixels;
@@ -57,13 +57,11 @@ internal sealed class ShadowPass
     {
         if (Quality.Class >= QualityClass.MiddleHigh || view.Thermal || view.Camera!.Clear != ClearMode.Sky || Ground.Current is not { } ground)
             return;
+        DrawState.SeeThrough();
+        Blob.ProgramFor(bones: false).Use(view);
         for (int i = 0; i < list.Models.Count; i++)
             if (IsCaster(view, list.Models[i], out _, out _))
                 AddBlob(view, list.Models[i], ground);
-        if (blobs.Count == 0)
-            return;
-        DrawState.SeeThrough();
-        Blob.ProgramFor(bones: false).Use(view);
         blobs.Flush();
     }
 
