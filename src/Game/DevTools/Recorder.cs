@@ -71,6 +71,7 @@ internal sealed class Recorder(World world, GameWindow window, LaunchOptions opt
         }
         File.Delete(one);
         using SKData data = strip!.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         File.WriteAllBytes(path, data.ToArray());
         strip.Dispose();
     }

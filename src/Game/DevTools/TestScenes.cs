@@ -39,18 +39,20 @@ public static class TestScenes
         }
     }
 
-    private static IEnumerable<TestScene> Templates()
-    {
-        const string folder = "templates/scenes/";
-        foreach (string file in Resources.Content.Files)
-            if (file.StartsWith(folder, StringComparison.OrdinalIgnoreCase) && file.EndsWith(".xml", StringComparison.OrdinalIgnoreCase))
-                yield return OfTemplate(file[folder.Length..^".xml".Length]);
-    }
+    // A battle field has no camera of its own: the family "Field" shows the landscapes.
+    private static IEnumerable<TestScene> Templates() =>
+        Resources.Content.NamesIn("templates/scenes", ".xml").Where(static name => !SceneName.isShootingScene(name)).Select(OfTemplate);
 
-    private static void Enter(string name, Type type, Action<Component>? prepare = null) =>
+    private static void Enter(string name, Type type, Action<Component>? prepare = null)
+    {
+        // Some outlive their own scene, to follow the battle that they begin.
+        foreach (SceneObject before in World.Current.Scenes.Survivors.Roots.ToArray())
+            if (before.Components.Any(static part => part is ITestSceneFamily))
+                before.DestroyNow();
         World.Current.Scenes.Enter(name, null, ready: _ =>
         {
             Component made = new SceneObject(name).Add(type);
             prepare?.Invoke(made);
         });
+    }
 }

@@ -6,7 +6,7 @@ using Windage.Ui.Hud.Stock;
 namespace Windage.DevTools.Scenes;
 
 /// <summary>What a battle's screen shows only now and then, over a battle.</summary>
-[TestSceneFamily("Hud", Settles = 1)]
+[TestSceneFamily("Hud", Settles = 7)]
 public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 {
     private const float Again = 6;

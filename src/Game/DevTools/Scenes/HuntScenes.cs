@@ -13,7 +13,7 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Hunt", Settles = 4)]
 public sealed class HuntScenes : Component, ITestSceneFamily
 {
-    private const int Level = 999;
+    private const int FirstLevel = 900, Herd = 8;
     private static readonly string[] Plots = ["graze", "near", "kill", "wound", "attack"];
 
     private TargetManager targets = null!;
@@ -38,23 +38,26 @@ public sealed class HuntScenes : Component, ITestSceneFamily
         eye.LookAt(middle + new Vector3(0, 4, 0));
 
         TableData tables = DataManager.Instance.csvData;
-        tables.Level.Add(Level, new LevelDefine { ID = Level, hpCoefficient = 1 });
-        for (int i = 0; i < 8; i++)
+        // Rows of its own for each scene: another one may have been open before.
+        int level = FirstLevel + Names.ToList().IndexOf(Chosen);
+        tables.Level.Add(level, new LevelDefine { ID = level, hpCoefficient = 1 });
+        for (int i = 0; i < Herd; i++)
         {
+            int id = level * Herd + i;
             Vector3 at = middle + new Vector3((i % 4 - 1.5f) * 20, 0, (i / 4 - 0.5f) * 26);
-            tables.TargetData.Add(i + 1, new TargetDataDefine
+            tables.TargetData.Add(id, new TargetDataDefine
             {
-                ID = i + 1, ResourceName = Animal, Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100, MoveSpeed = 1,
+                ID = id, ResourceName = Animal, Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100, MoveSpeed = 1,
                 AttackWeight = Plot == "attack" ? 1 : 0, EscapeWeight = Plot == "attack" ? 0 : 1, ReturnWeight = 100,
                 hitPower = 1, deadPower = 1, deadGlobalPower = 0.3f, runDeadGlobalPower = 0.5f, deadGlobalDirY = 0.1f,
                 Position = FormattableString.Invariant($"{at.X},{at.Y},{at.Z}"), Rotation = $"0,{70 + i * 137},0", SelfScale = "1,1,1",
             });
-            tables.TargetGroup.Add(i + 1, new TargetGroupDefine { ID = i + 1, GroupID = Level, TargetID = i + 1 });
+            tables.TargetGroup.Add(id, new TargetGroupDefine { ID = id, GroupID = level, TargetID = id });
         }
-        Global.currLevel = Level;
+        Global.currLevel = level;
         BattleDataSource.Instance.escapePointDataArray = [new(field.At(-130, 190)), new(field.At(130, 200)), new(field.At(20, 290))];
         targets = new TargetManager(null);
-        targets.load(Level, "", null, ShadowType.REALTIME);
+        targets.load(level, "", null, ShadowType.REALTIME);
         targets.showRoundTarget(0);
         EventBus.Broadcast("CameraAnimationEnd");
         if (Plot == "near")
