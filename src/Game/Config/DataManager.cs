@@ -8,7 +8,7 @@ public sealed class DataManager
 {
     public const string FileName = "TableData.bin";
 
-    /// <summary>The share of a load that is spent with getting the file; the rest makes rows of it.</summary>
+    /// <summary>The share of the progress that reading the file takes; the rest is for making its rows.</summary>
     public const float downloadPercent = 0.9f;
 
     private const int BytesPerFrame = 1 << 20;
@@ -49,7 +49,7 @@ public sealed class DataManager
         }
     }
 
-    // Where the tables' sources lie beside the game, as while it is being made, a change in them counts from the next start on.
+    // During development, when the tables' sources are there, a change in them takes effect at the next start.
     private static void TakeOverSources()
     {
         if (Resources.Content.Find("tables/Level.csv") is not { } level)

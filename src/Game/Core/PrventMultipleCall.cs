@@ -5,7 +5,7 @@ public static class PrventMultipleCall
 {
     private static readonly PerGame<bool> Running = new(false);
 
-    /// <summary>True means refused. Whoever gets false enters, and calls <see cref="reset"/> should that fail.</summary>
+    /// <summary>True refuses the entry. After false the caller enters, and calls <see cref="reset"/> if that fails.</summary>
     public static bool entry()
     {
         bool refused = Running;

@@ -99,7 +99,7 @@ public sealed class Marksman : Component
         return off.Length() < (shooter.mCurPlayer!.weaponType.IsShotgun() ? SteadyForPellets : Steady);
     }
 
-    /// <summary>Where what moves will be when the shot leaves.</summary>
+    /// <summary>Where a moving target will be when the shot leaves.</summary>
     private Vector3 Ahead(Vector3 place)
     {
         float since = Time.Now - seen.Time;

@@ -59,7 +59,7 @@ public sealed class ShootingRange
         Shooter.SetPlayer(BattleType.TargetPractice, Player, new FieldManager(), new SceneObject("View").Add<NoView>(), shape, null);
     }
 
-    /// <summary>Stands a target of the table somewhere.</summary>
+    /// <summary>Places a target from the table.</summary>
     public TargetObject Place(int targetId, Vector3 place, float turn = 90)
     {
         TargetDataDefine row = DataManager.Instance.csvData.GetTargetDataByID(targetId)!;

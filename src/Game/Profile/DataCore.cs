@@ -27,7 +27,7 @@ public sealed class DataCore
 
     public LocalIOManager ioMgr => LocalIOManager.Instance;
 
-    /// <summary>All that there is to read has been read by then.</summary>
+    /// <summary>Nothing is left to read by then.</summary>
     public void ReadLocalFile() => DataReady = true;
 
     /// <summary>None for a class that is no model.</summary>

@@ -38,7 +38,7 @@ public sealed partial class Player
         if (SafeFile.Read(file, TryParse) is not { } known)
             info = NewPlayer();
         else if (File.Exists(file))
-            // The file itself was good, no copy of it: it needs no writing unless something is added.
+            // The file itself was good, not only its copy: no need to write it unless something is added.
             (written, writtenLength) = (known, known.Length);
         foreach (WeaponDefine row in Tables.Weapon)
             if (row.isCommon >= 1 && !info.Weapons.ContainsKey(row.id))
@@ -101,6 +101,6 @@ public sealed partial class Player
         FirstLogin = true,
     };
 
-    /// <summary>Reads "save this change": the argument makes it.</summary>
+    /// <summary>Called as Save(change): evaluating the argument makes the change.</summary>
     private void Save<T>(T _) => SaveInfo();
 }

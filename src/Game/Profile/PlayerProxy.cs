@@ -38,7 +38,7 @@ public sealed class PlayerProxy : IModelNetwork
     public IReadOnlyDictionary<int, MedalData> GetLevelMedal => user.levelMedal;
     public ShootPhase getMedal(int level) => user.levelMedal.TryGetValue(level, out MedalData? medal) ? (ShootPhase)medal.Medal : ShootPhase.None;
 
-    /// <summary>Every screen that starts a battle says here with what.</summary>
+    /// <summary>Called by every screen that starts a battle.</summary>
     public void create(int arm, int bow, int crosshair, int arrow, int field, Hand hand, GameMode mode, BattleType gameType, List<int>? itemIds = null,
         bool isRankLv = false, int cellIndex = 0) => parameter = new PlayerParameter
         {

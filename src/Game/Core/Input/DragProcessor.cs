@@ -27,10 +27,10 @@ public class DragProcessor : Component
     public static bool is_dragging => Now.Value.Running;
     public static Vector3 DragStartPos => Now.Value.From;
 
-    /// <summary>Off: touches do nothing. Switched by whoever listens.</summary>
+    /// <summary>While off, touches do nothing. The listeners switch it.</summary>
     public static bool IsActivated { get => Now.Value.Activated; set => Now.Value.Activated = value; }
 
-    /// <summary>On while the player only looks on; a drag under way waits.</summary>
+    /// <summary>On while the player only watches; a drag under way waits.</summary>
     public static bool IsWatchMode { get => Now.Value.WatchMode; set => Now.Value.WatchMode = value; }
 
     /// <summary>On from the end of a match to the start of the next.</summary>

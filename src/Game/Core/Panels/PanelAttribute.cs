@@ -14,6 +14,6 @@ public sealed class PanelAttribute(UITag tag) : Attribute
 
     public UITag Tag { get; } = tag;
 
-    /// <summary>None for a panel that nobody stands behind.</summary>
+    /// <summary>None for a panel without a controller.</summary>
     internal static UISubController? Make(UITag tag) => Known.Value.TryGetValue(tag, out Type? type) ? (UISubController)Activator.CreateInstance(type)! : null;
 }

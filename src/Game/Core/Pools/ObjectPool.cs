@@ -52,7 +52,7 @@ public sealed class ObjectPool : SingleClass<ObjectPool>
         waiting.Add(thing);
     }
 
-    /// <summary>Takes an object out of those that wait, when its owner shows it again without asking for one.</summary>
+    /// <summary>Takes this very object out again, for an owner that has kept it and shows it once more.</summary>
     public void Reclaim(SceneObject thing)
     {
         if (Labels.Value.TryGetValue(thing, out PoolLabel label) && idle.TryGetValue(label, out List<SceneObject>? waiting))

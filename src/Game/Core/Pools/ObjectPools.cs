@@ -5,7 +5,7 @@ namespace Windage.Core.Pools;
 /// <summary>Keeps short-lived copies of an object that the caller already holds, such as shells and damage numbers, for the next use in the same scene.</summary>
 public sealed class ObjectPools : Component
 {
-    /// <summary>What is made ahead, and how many.</summary>
+    /// <summary>An object to copy in advance, and how often.</summary>
     public readonly record struct PreloadedTemplate(SceneObject? Template, int Count);
 
     private static readonly PerGame<ObjectPools?> Current = new(() => null);
@@ -52,7 +52,7 @@ public sealed class ObjectPools : Component
         waiting.Push(thing);
     }
 
-    /// <summary>Makes the <see cref="PreloadedTemplates"/>, so that their first use in play is as quick as the next.</summary>
+    /// <summary>Copies the <see cref="PreloadedTemplates"/> in advance, so that their first use in play is as quick as the next.</summary>
     public static void InitPreloadObj()
     {
         foreach (var (template, count) in Instance.PreloadedTemplates)

@@ -28,7 +28,7 @@ public sealed class ReusedPool<T>(int initialBufferSize) where T : class, IReuse
             idle.Push(obj);
     }
 
-    /// <summary>Lets go of what is too much once twice as many wait as are meant to.</summary>
+    /// <summary>Trims the pool to its intended size once it holds twice as many.</summary>
     public void AutoResize()
     {
         if (Count < 2 * initialBufferSize)

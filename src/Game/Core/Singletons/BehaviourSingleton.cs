@@ -7,7 +7,7 @@ public abstract class BehaviourSingleton<T> : Component where T : BehaviourSingl
 
     public static T Instance => Instance_noneCreate is { } known ? known : new SceneObject($"_{typeof(T).Name}").Add<T>();
 
-    /// <summary>The one in use or in a loaded scene; none when there is none.</summary>
+    /// <summary>The one in use, else one found in a loaded scene, else none.</summary>
     public static T? Instance_noneCreate
     {
         get

@@ -23,6 +23,6 @@ public abstract class VolatileBehaviourSingleton<T> : Component where T : Volati
 
     protected virtual void OnAwaken() { }
 
-    /// <summary>Not called when the program ends: whatever it would tell is going too.</summary>
+    /// <summary>Not called when the program ends: what it would notify is being destroyed too.</summary>
     protected virtual void OnDestroyedInPlay() { }
 }

@@ -11,7 +11,7 @@ public sealed class AsyncTask : Singleton<AsyncTask>, IDisposable
     /// <summary>Lets the job wait until the worker is free; for those that must not be lost, such as saves. False only after <see cref="Quit"/>.</summary>
     public bool RunInTurn(Action job) => jobs.Enqueue(job);
 
-    /// <summary>Waits until the worker has nothing left to do: for whoever steps a world faster than it works.</summary>
+    /// <summary>Waits until the worker is idle, for tests and recordings that step the game faster than real time.</summary>
     public void Finish() => jobs.Finish();
 
     /// <summary>Takes no more jobs; the thread ends once those it has are done.</summary>

@@ -29,7 +29,7 @@ public sealed class TimerSystemManager
             system.RemoveTimer(timerClass);
     }
 
-    /// <summary>Only of a system that has had a timer: there is nothing to set before.</summary>
+    /// <summary>Does nothing for a system that has never had a timer.</summary>
     public void SetTimerSystemTimeScale(int timerSystemID, float timeScale)
     {
         if (systems.TryGetValue(timerSystemID, out TimerSystem? system))

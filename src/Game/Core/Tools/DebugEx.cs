@@ -17,7 +17,7 @@ public static class DebugEx
     [Conditional("DEBUG")]
     public static void LogError(string message, string color) => Engine.Scene.Log.Error(Coloured(message, color));
 
-    /// <summary>Holds the game where a debugger watches it.</summary>
+    /// <summary>Stops the game here if a debugger is attached.</summary>
     [Conditional("DEBUG")]
     public static void Break()
     {

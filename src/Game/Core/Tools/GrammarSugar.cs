@@ -7,7 +7,7 @@ public static class GrammarSugar
 {
     public static T InspectComponent<T>(this SceneObject thing) where T : Component, new() => thing.GetOrAdd<T>();
 
-    /// <summary>Below the parent, at its origin, unturned, in natural size.</summary>
+    /// <summary>Moves it below the parent, to its origin, without rotation and at scale 1.</summary>
     public static void SetParentAndRest(this SceneObject thing, SceneObject? parent)
     {
         thing.SetParent(parent);

@@ -20,6 +20,6 @@ public sealed class PseudoRandom : Singleton<PseudoRandom>
     /// <summary>The upper bound is not drawn.</summary>
     public int next(int min, int max) => World.Current.Dice.Range(min, max);
 
-    /// <summary>Not to be guessed: salts are made of them.</summary>
+    /// <summary>Unpredictable, since salts are made of them.</summary>
     public byte[] generateRandom(int bytecount) => RandomNumberGenerator.GetBytes(bytecount);
 }

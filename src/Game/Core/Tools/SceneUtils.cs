@@ -80,7 +80,7 @@ public static class SceneUtils
 
     public static bool IsTouchNameedUI(string name) => name.Length > 0 && AnyUnderTouch(name, static (hit, name) => hit.Name == name);
 
-    // Asked in every frame of a drag, so nothing new is made for it.
+    // Reused, since this is asked in every frame of a drag.
     private static readonly PerGame<List<SceneObject>> UnderTouch = new(() => []);
 
     private static bool AnyUnderTouch(string text, Func<SceneObject, string, bool> isWanted)
@@ -116,7 +116,7 @@ public static class SceneUtils
             rect.SizeDelta = rect.SizeDelta with { X = width };
     }
 
-    /// <summary>Tells music and whoever else listens that the game moves to another scene.</summary>
+    /// <summary>Announces a change of scene, to the music among others.</summary>
     public static void JumpToScene(GamePlayFSM? gameplay, string cur, string target)
     {
         if (gameplay is not null && target.Length > 0)

@@ -11,7 +11,7 @@ public static partial class Utils
     /// <summary>The panels' camera; makes the panels' root and the object pool where the scene has none yet.</summary>
     public static Camera CreatUICanvas() => UIMainController.Ensure();
 
-    /// <summary>Below the parent at a local place, unturned, in natural size.</summary>
+    /// <summary>Makes a copy below the parent at a local place, without rotation and at scale 1.</summary>
     public static SceneObject? CreateSceneObject(Template? template, SceneObject? parent, Vector3 localPosition)
     {
         if (template is null)
@@ -28,7 +28,7 @@ public static partial class Utils
     public static SceneObject? CreateSceneObjectWithName([Names<Template>] string path, SceneObject? parent, Vector3 localPosition) =>
         LoadTemplate(path, "CreateSceneObject", "templateName") is { } template ? CreateSceneObject(template, parent, localPosition) : null;
 
-    /// <summary>An effect of its own that goes after the time given, or later when its longest part takes longer.</summary>
+    /// <summary>Plays a copy of the effect and destroys it after the time given, or later if its longest part takes longer.</summary>
     public static void PlayEffect(Template? effect, Vector3 position, float duration)
     {
         if (effect is not null && CreateSceneObject(effect, null, position) is { } made)
@@ -82,7 +82,7 @@ public static partial class Utils
             thing.Remove(canvas);
     }
 
-    /// <summary>The world point that the main camera sees where a canvas shows a point, as deep as that point is away from the camera.</summary>
+    /// <summary>The world point that the main camera sees where the canvas shows this point, at the distance that the two have along z.</summary>
     public static Vector3 Canvas2World(Canvas canvas, Vector3 point)
     {
         Camera main = Camera.Main!;

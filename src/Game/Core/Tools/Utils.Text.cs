@@ -36,10 +36,10 @@ public static partial class Utils
 
     public static bool checkJsonFormat(string? text) => text is ['{', .., '}'];
 
-    /// <summary>The text without so many characters at its left and right.</summary>
+    /// <summary>The text without its first and last characters, as many as given.</summary>
     public static string Sub(string text, int left, int right) => text[left..^right];
 
-    /// <summary>Says that something is missing when the flag is set.</summary>
+    /// <summary>Throws when the flag is set, which means that something is missing.</summary>
     public static void Assert(bool flag, string message)
     {
         if (flag)

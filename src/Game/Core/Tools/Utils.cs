@@ -22,14 +22,14 @@ public static partial class Utils
     /// <summary>The squared distance: compare it with a squared threshold.</summary>
     public static float GetDistance(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b);
 
-    /// <summary>A number, a text or an enumeration, or one of these that may be missing.</summary>
+    /// <summary>A number, a text or an enumeration, nullable or not.</summary>
     public static bool IsSimpleType(Type type) =>
         Nullable.GetUnderlyingType(type) is { } inner ? IsSimpleType(inner) : type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal);
 
     /// <summary>The largest absolute value of the three.</summary>
     public static float GetMaxMultiple(Vector3 v) => MathF.Max(MathF.Abs(v.X), MathF.Max(MathF.Abs(v.Y), MathF.Abs(v.Z)));
 
-    /// <summary>The field of view that shows things so many times as large.</summary>
+    /// <summary>The field of view that magnifies by this factor.</summary>
     public static float GetNewFovBy(float fov, float proportion) => 2 * MathF.Atan(HalfTangent(fov) / proportion) * Angles.ToDegrees;
 
     public static float GetProportionByFov(float fov1, float fov2) => HalfTangent(fov1) / HalfTangent(fov2);

@@ -9,7 +9,7 @@ public static class iocContainer
 
     public static void deInitialize() => exportedType.Value = [];
 
-    /// <summary>Also those of namespaces that only begin so; none at all while it is closed.</summary>
+    /// <summary>Includes namespaces that begin with this one; none while it is closed.</summary>
     public static List<Type>? ScanForAnnotatedClasses(string usingNamespaces) =>
         Scan(type => type.Namespace is { Length: > 0 } name && name.StartsWith(usingNamespaces, StringComparison.Ordinal));
 

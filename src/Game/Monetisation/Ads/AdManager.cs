@@ -13,7 +13,7 @@ public sealed class AdManager : Component
 
     public static AdManager instance => Slot.Value ?? throw new InvalidOperationException("there are no ads yet: ask IsInitialized first");
 
-    /// <summary>Switches the ads that come by themselves. Those that the player asks for stay.</summary>
+    /// <summary>Whether ads come that the player did not ask for; those for a reward always do.</summary>
     public static bool AdEnable
     {
         get => Enable;

@@ -30,12 +30,9 @@ public sealed class AdPerception : Component
 
     protected override void OnStart()
     {
-        EventBus.MarkAsPermanent("UI_OPEN");
-        EventBus.AddListener<UIEnum>("UI_OPEN", OnUIOpen);
-        EventBus.MarkAsPermanent("UI_CLOSE");
-        EventBus.AddListener<UIEnum>("UI_CLOSE", OnUIClose);
-        EventBus.MarkAsPermanent("BATTLE_END");
-        EventBus.AddListener<int>("BATTLE_END", OnBattleEnd);
+        EventBus.AddListener<UIEnum>("UI_OPEN", OnUIOpen, permanent: true);
+        EventBus.AddListener<UIEnum>("UI_CLOSE", OnUIClose, permanent: true);
+        EventBus.AddListener<int>("BATTLE_END", OnBattleEnd, permanent: true);
         Object.World.Scenes.ActiveChanged += OnActiveSceneChanged;
         Object.World.PauseChanged += OnPauseChanged;
     }

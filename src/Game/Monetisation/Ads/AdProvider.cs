@@ -34,6 +34,6 @@ public abstract class AdProvider
     /// <summary>The program is held, or goes on.</summary>
     public virtual void OnPauseChanged(bool isPaused) { }
 
-    /// <summary>Acts as if the service had told of that, by name: to try out what follows from it.</summary>
+    /// <summary>Acts as if the service had reported this event, for trying out what follows.</summary>
     public abstract void InvokeEvent(string funcName);
 }

@@ -51,7 +51,7 @@ public sealed class CopyOnInstall
     {
         try
         {
-            // Runs from the sources have none and read the tables as written; whether it can be done without, the table load finds out.
+            // When run from the sources there is no archive: the tables are built from theirs. If they are missing too, the table load says so.
             if (!File.Exists(Archive))
             {
                 Log.Info($"nothing is installed: there is no '{Archive}'");

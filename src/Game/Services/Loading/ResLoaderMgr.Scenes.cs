@@ -8,7 +8,7 @@ public sealed partial class ResLoaderMgr
 {
     private const string SceneFolder = "Scenes/";
 
-    /// <summary>Told before another scene is loaded over frames: whoever changed the picture puts it right.</summary>
+    /// <summary>Raised before another scene loads over several frames, so that listeners can undo changes to the picture.</summary>
     public event Action? SceneLeaving;
 
     /// <summary>Replaces the open scenes at once. A bundle gives its first scene, and stays open.</summary>
@@ -46,7 +46,7 @@ public sealed partial class ResLoaderMgr
                 failed?.Invoke(name);
                 yield break;
             }
-            // What comes from a bundle is no place that the game itself knows.
+            // Scenes from bundles are not among those that the game knows by name.
             if (!IsBundle(mode))
                 SceneUtils.JumpToScene(GamePlayFSM.Instance, previous, name);
             done?.Invoke(name);

@@ -12,7 +12,7 @@ public sealed partial class ResLoaderMgr : Singleton<ResLoaderMgr>, IDisposable
     // Opening a bundle is the first half of a load from it.
     private const float Opened = 0.5f;
 
-    /// <summary>What was loaded, by the name that was asked for; none for what there is not.</summary>
+    /// <summary>What was loaded, by the name that was asked for; null where nothing was found.</summary>
     private readonly Dictionary<string, object?> cache = [];
 
     /// <summary>Bundles that stay open until somebody closes them.</summary>

@@ -11,7 +11,7 @@ public sealed class SoundLoader : Singleton<SoundLoader>
 
     private readonly Dictionary<string, AudioClip?> container = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>It is kept, so that <see cref="Load"/> reads no file.</summary>
+    /// <summary>Whether it is kept, so that <see cref="Load"/> reads no file.</summary>
     public bool Has(string name) => container.ContainsKey(name);
 
     /// <summary>None for a name without a sound.</summary>

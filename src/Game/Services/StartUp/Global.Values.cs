@@ -86,7 +86,7 @@ public sealed partial class Global
         }
     }
 
-    /// <summary>An effect out of the pool, which it finds its way back to.</summary>
+    /// <summary>Plays an effect from the pool, which returns there by itself.</summary>
     public static void CreateEffect([Names<Template>] string effectName, Vector3 position)
     {
         if (PopEffect(effectName) is not { } effect)

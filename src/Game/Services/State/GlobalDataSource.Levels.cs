@@ -57,7 +57,7 @@ public sealed partial class GlobalDataSource
         };
     }
 
-    /// <summary>Beyond the open chapters the player is sent back to where what is missing can be earned.</summary>
+    /// <summary>Where the open chapters end, the player is sent back to a level that can earn the missing stars or medals.</summary>
     private int NextNormalLevel(PlayerProxy player)
     {
         int next = player.maxlevel + 1;

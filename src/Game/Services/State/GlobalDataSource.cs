@@ -68,7 +68,7 @@ public sealed partial class GlobalDataSource : Singleton<GlobalDataSource>
         SetChapter();
     }
 
-    /// <summary>Opens all chapters up to the first whose wants are not met; one that is open stays open.</summary>
+    /// <summary>Opens all chapters up to the first whose conditions are not met; an open one stays open.</summary>
     public void SetChapter()
     {
         int reached = 0;

@@ -34,7 +34,7 @@ public sealed partial class UIManager
     public static bool IsOpenAdRewardFun => false;
     public static bool IsAdRewardWeapon(int weaponId) => IsOpenAdRewardFun && GetAdRewardUnlockCount(weaponId) > 0;
 
-    /// <summary>Says that an advert comes; goes on at once where there is nothing to say it with.</summary>
+    /// <summary>Announces an advert, then calls back; at once if there is no panel to announce it.</summary>
     public static void OnPlayInterstitialAd(Action callBack)
     {
         if (Lasting(adEnterPanel, "UnPack/InterstitialEnterTip")?.Get<IInterstitialNotice>() is { } notice)

@@ -62,10 +62,8 @@ public sealed partial class UIManager : Component
 
     protected override void OnCreated()
     {
-        EventBus.MarkAsPermanent("ENTER_LEVEL");
-        EventBus.AddListener<int>("ENTER_LEVEL", GlobalDataSource.Instance.EnterLevel);
-        EventBus.MarkAsPermanent("TIPS_OF_NOAD");
-        EventBus.AddListener("TIPS_OF_NOAD", TipOfNoAd);
+        EventBus.AddListener<int>("ENTER_LEVEL", GlobalDataSource.Instance.EnterLevel, permanent: true);
+        EventBus.AddListener("TIPS_OF_NOAD", TipOfNoAd, permanent: true);
     }
 
     protected override void Tick()
