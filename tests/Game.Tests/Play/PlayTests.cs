@@ -131,13 +131,13 @@ public sealed class PlayTests : GameTest
         Assert.Equal(own, AutoPlayer.Player.weapon!.id);
     }
 
-    [Fact]
-    public void WhoTakesAnotherWeaponGivesUpTheLentOne()
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoTakesAnotherWeaponGivesUpTheLentOne(bool isThrown)
     {
         const int Grenade = 7, Own = 11;
         GlobalDataSource.Instance.EnterLevel(1);
         PlayerProxy.Instance.param.levelItemIDList!.Add(Grenade);
-        player.Await(1, static shooter => Marksman.IsReady(shooter) && ShootView.CurrUseWeapon > 0);
+        player.Await(1, shooter => ShootView.CurrUseWeapon > 0 && (isThrown ? shooter.bulletFlying : Marksman.IsReady(shooter)));
         bool? done = null;
         Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(Own, false, false, ok => done = ok));
         player.See(() => done is not null, "the weapon is never there");

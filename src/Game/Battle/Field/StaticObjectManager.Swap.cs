@@ -32,12 +32,16 @@ public static partial class StaticObjectManager
         callback?.Invoke(done);
     }
 
+    private static Shooter.Shooter? Present => World.Current.Scenes.FindComponent<Shoot>()?.mTranShooter.Get<Shooter.Shooter>();
+
     private static IEnumerator Swap(int weaponID, bool isRewardWeapon, Action done)
     {
         string path = ArmController.GetWeaponSrc(weaponID);
         AssetLoad<Template> load = Resources.LoadAsync<Template>(path);
         yield return load;
-        Shooter.Shooter? shooter = World.Current.Scenes.FindComponent<Shoot>()?.mTranShooter.Get<Shooter.Shooter>();
+        // A shot comes to its end with the weapon that it left.
+        yield return Wait.Until(static () => Present is not { bulletFlying: true } || ShootMediator.isMatch);
+        Shooter.Shooter? shooter = Present;
         if (shooter is null || DataManager.Instance.csvData.GetWeaponByid(weaponID) is not { } row || load.Asset?.Instantiate().Get<ArmController>() is not { } arm)
         {
             Log.Error($"weapon {weaponID} can't be taken in hand: {(shooter is null ? "no battle is on" : $"'{path}' is no weapon")}");

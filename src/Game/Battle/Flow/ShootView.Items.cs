@@ -8,6 +8,7 @@ namespace Windage.Battle.Flow;
 // Level items: each flies to what it changes and takes effect there.
 public sealed partial class ShootView
 {
+    /// <summary>What the shooter tells of the level items that were taken along.</summary>
     private enum ItemState { None, Gold, Weapon }
 
     private const string Heartbeat = "heartbeat_fast", KeptWeapon = "ARMED_WEAPON";
@@ -27,21 +28,7 @@ public sealed partial class ShootView
     /// <summary>None while levels are played without items.</summary>
     public IReadOnlyList<int> TakenItems => BattleLinks.Instance.IsUseLevelItem ? CurPlayer.levelItemIDList ?? [] : [];
 
-    /// <summary>The last that matters decides.</summary>
-    private ItemState GetUseItemState()
-    {
-        ItemState state = ItemState.None;
-        foreach (int id in TakenItems)
-            state = TypeOf(id) switch
-            {
-                LevelItemType.Grenade or LevelItemType.Pistol => ItemState.Weapon,
-                LevelItemType.DoubleGold => ItemState.Gold,
-                _ => state,
-            };
-        return state;
-    }
-
-    private static LevelItemType TypeOf(int id) => (LevelItemType)LevelItemManager.GetLevelItemsByID(id).itemType;
+    private ItemState GetUseItemState() => (ItemState)shooter!.GetUseItemState();
 
     private void DisplayUseItem()
     {
@@ -181,7 +168,7 @@ public sealed partial class ShootView
         {
             rewardCtrl?.OnObtainsTheReward();
         }
-        else if (CurrUseWeapon is not 0 and var own)
+        else if (CurrUseWeapon is not 0 and var own && !StaticObjectManager.isSwaping)
         {
             ChangeWeapon(own, null);
             CurrUseWeapon = 0;

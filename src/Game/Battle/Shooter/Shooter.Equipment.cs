@@ -174,8 +174,6 @@ public sealed partial class Shooter
         DragProcessor.IsActivated = !(isNewRound || needFillBullets) || mCurPlayer?.maxRoundIndex > 0 && IsHunt;
         // A finger that is being lifted holds no weapon up any more.
         bool isTouched = InputHelper.IsPress, isShotgun = Weapon.IsShotgun(), isMachinegun = Weapon == WeaponType.Machinegun;
-        if (isShotgun && !isNewRound && isTouched)
-            input.ForceDragging();
         // Bows and the like are handled as rifles are.
         bool isSingle = !isShotgun && !isMachinegun;
         if (isSingle || isNewRound)
@@ -186,8 +184,13 @@ public sealed partial class Shooter
         StopBreath();
         if (armCtrl)
             armCtrl.OnBattleReset(aimCtrl, before, isCancelShoot);
-        if (!isMachinegun && !isTouched)
+        if (isMachinegun)
+            return;
+        if (!isTouched)
             PlayBowAnimation(Bow_Anim.idle);
+        else if (!isNewRound)
+            // It came while the shot was still being seen.
+            input.ForceDragging();
     }
 
     /// <summary>Back to the naked eye, and to where the battle began when an animal has fallen.</summary>

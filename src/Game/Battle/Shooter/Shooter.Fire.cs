@@ -86,19 +86,17 @@ public sealed partial class Shooter
     /// <summary>Shows the shot, then hands it to the projectile and the camera.</summary>
     private IEnumerator BowShootAnim(ShootData shot)
     {
-        // Another weapon may be in hand before this one has fired.
-        ArmController? arm = armCtrl;
         if (arrow)
             arrow.keepTrans();
-        if (arm)
-            arm.OnShootGo(shot);
+        if (armCtrl)
+            armCtrl.OnShootGo(shot);
         if (Weapon != WeaponType.Machinegun)
             EventBus.Broadcast("SHOOT_GO", shot);
         scope.Kick(EyeKick);
         for (int i = 0; i < 3; i++)
             yield return Wait.FrameEnd;
         yield return null;
-        while (Weapon != WeaponType.Machinegun && arm && arm.shooterWeapon is { animatorState: not FPSShooterWeapon.AnimatorState.Fire })
+        while (Weapon != WeaponType.Machinegun && armCtrl && armCtrl.shooterWeapon is { animatorState: not FPSShooterWeapon.AnimatorState.Fire })
             yield return null;
         PlayBowAnimation(shot.getHited && Weapon.IsShotgun() ? Bow_Anim.hit : Bow_Anim.shoot);
         if (arrow)

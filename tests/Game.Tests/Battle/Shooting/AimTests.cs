@@ -87,10 +87,10 @@ public sealed class AimTests : ShootingTest
         SeeShot();
     }
 
-    [Fact]
-    public void AFingerThatStaysOnTheShotgunDrawsAgain()
+    [Theory, InlineData(34), InlineData(23)]
+    public void AFingerThatComesWhileTheShotIsSeenDrawsAgain(int weapon)
     {
-        Take(23);
+        Take(weapon);
         Draw();
         LetGo();
         Touch(TouchPhase.Began);
