@@ -45,13 +45,13 @@ public sealed partial class FieldManager
             GameType.Animal =>
             [
                 new OpeningOfAShowStep_Ainmal02(Shot(animation), () => Open(UITag.WeaponWarn)),
-                new OpeningOfAShowStep_Ainmal03(Shot(ReturnAnimation), () => Close(UITag.HuntTaskUIPanel)),
+                new OpeningOfAShowStep_Ainmal03(Shot(ReturnAnimation), () => BattleDataSource.Close(UITag.HuntTaskUIPanel)),
             ],
             GameType.Common when s_isForceReset => [new OpeningOfAShowStep_Ainmal02(Shot(animation), () => Open(UITag.WeaponChoose))],
             GameType.Common =>
             [
                 new OpeningOfAShowStep_Ainmal02(Shot(animation), () => Open(UITag.WeaponChoose)),
-                new OpeningOfAShowStep_Ainmal03(Shot(ReturnAnimation), () => Close(UITag.WeaponChoose)),
+                new OpeningOfAShowStep_Ainmal03(Shot(ReturnAnimation), () => BattleDataSource.Close(UITag.WeaponChoose)),
             ],
             _ => [],
         };
@@ -109,7 +109,7 @@ public sealed partial class FieldManager
     /// <summary>The battle begins.</summary>
     private void CameraAnimationEnd()
     {
-        Close(UITag.AnimalInformationUI);
+        BattleDataSource.Close(UITag.AnimalInformationUI);
         int level = Global.currLevel;
         BattleDataSource.Instance.OpenBattleUI(Tables.GetChallengeDataByID(level)?.ConstraintType ?? 0, Tables.GetLevelByID(level)?.gameType ?? 0);
         if (s_uicamera)
@@ -127,21 +127,15 @@ public sealed partial class FieldManager
         {
             openPanel = null;
             Game.CancelCall(leadOn);
-            Close(UITag.AnimalInformationUI);
+            BattleDataSource.Close(UITag.AnimalInformationUI);
             // The panel's start button leads on. Where there is none, a tap does, or time.
-            if (UIBaseController.Instance?.OpenController(panel) != true)
+            if (!BattleDataSource.Open(panel))
                 leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Clamp(shotTime - arrivalTime, ShortestShow, LongestShow));
         };
         leadOn = Game.DelayedCall(openPanel, arrivalTime);
         // On its way the camera's goal is named.
         if (arrivalTime > 0 && BattleDataSource.Instance.lookObjectName.Length > 0)
             BattleDataSource.Open(UITag.AnimalInformationUI);
-    }
-
-    private static void Close(UITag panel)
-    {
-        if (UIBaseController.Instance is { } panels)
-            panels.CloseController(panel);
     }
 
     /// <summary>0 stands for the move of the level's field.</summary>

@@ -98,8 +98,9 @@ public sealed partial class BattleDataSource
         Instance.SwitchScene(SceneName.GameScene);
     }
 
-    private static void Tell(UIMessageContent message) => UIBaseController.Instance?.SendControllerMessage(message);
-    private static void Tell<T>(UIMessageContent message, T value) => UIBaseController.Instance?.SendControllerMessage(message, value);
+    /// <summary>Tells the open panels.</summary>
+    public static void Tell(UIMessageContent message) => UIBaseController.Instance?.SendControllerMessage(message);
+    public static void Tell<T>(UIMessageContent message, T value) => UIBaseController.Instance?.SendControllerMessage(message, value);
 
     /// <summary>Leaves the battle for another scene.</summary>
     public void SwitchScene(string sceneName)

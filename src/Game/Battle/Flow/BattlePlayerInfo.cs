@@ -71,7 +71,7 @@ public sealed class BattlePlayerInfo
             if (field == value)
                 return;
             field = value;
-            UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateBattleButtle);
+            BattleDataSource.Tell(UIMessageContent.UpdateBattleButtle);
         }
     }
 
@@ -83,7 +83,7 @@ public sealed class BattlePlayerInfo
             if (field == value)
                 return;
             field = value;
-            UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateBattleScore);
+            BattleDataSource.Tell(UIMessageContent.UpdateBattleScore);
         }
     }
 

@@ -52,11 +52,11 @@ public sealed class ConditionManager : Singleton<ConditionManager>
         StopTimers();
         if (timerValue > 0)
             TimerSystemManager.Instance.AddTimer(TimerSystemId.Normal, timerCountDown = new CallBackCountDown(timerValue, 1,
-                static (string left) => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateLevelTimer, left),
+                static (string left) => BattleDataSource.Tell(UIMessageContent.UpdateLevelTimer, left),
                 static () => BattleDataSource.Instance.matchEnd?.Invoke()));
         if (alertTimerValue > 0)
             TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, alertTimerCountDown = new CallBackCountDown(alertTimerValue, 0.02f,
-                static (float left) => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateAlertTimer, left),
+                static (float left) => BattleDataSource.Tell(UIMessageContent.UpdateAlertTimer, left),
                 static () => BattleDataSource.Instance.isForcedEscape = true));
     }
 
@@ -80,7 +80,7 @@ public sealed class ConditionManager : Singleton<ConditionManager>
                 continue;
             counts = true;
             condition.Tally();
-            UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateKillCondition);
+            BattleDataSource.Tell(UIMessageContent.UpdateKillCondition);
         }
         if (isCanUse && !counts)
             BattleDataSource.Instance.failReason = FailReason.WrongKillTarget;

@@ -110,7 +110,7 @@ public sealed partial class ShootMediator
             return;
         Player player = Player.instance;
         player.SetDungonBullet(weapon.id, Math.Clamp(player.GetDungonBullet(weapon.id) + 1, 0, BattleDataSource.DungeonBullets));
-        UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateBattleButtle);
+        BattleDataSource.Tell(UIMessageContent.UpdateBattleButtle);
         if (CurPlayer.weaponType.IsRifle())
             player.AddDungonCostSniperBulletCount();
         else if (CurPlayer.weaponType.IsShotgun())

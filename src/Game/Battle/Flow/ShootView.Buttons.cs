@@ -60,7 +60,7 @@ public sealed partial class ShootView : IShooterView
     public void AimCancel(bool enable)
     {
         EventBus.Broadcast("AIM_CANCEL_HIDE_BUFF_ICON", !enable);
-        UIBaseController.Instance?.SendControllerMessage(enable ? UIMessageContent.OpenCancelBtn : UIMessageContent.CloseCancelBtn);
+        BattleDataSource.Tell(enable ? UIMessageContent.OpenCancelBtn : UIMessageContent.CloseCancelBtn);
         Show(btn_weapon, !enable && s_oldBtn_weaponActive);
     }
 

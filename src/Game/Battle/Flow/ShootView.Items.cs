@@ -182,7 +182,7 @@ public sealed partial class ShootView
     public void OnRewardBulltes(int count)
     {
         mMediator.OnReceiveAward(clipController?.OnRewardBulltes(count, this) ?? CurPlayer.initedArrowCnt + count);
-        UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateBattleButtle);
+        BattleDataSource.Tell(UIMessageContent.UpdateBattleButtle);
     }
 
     public void OnRewardTime(int seconds) => mMediator.OnReceiveTime(seconds);

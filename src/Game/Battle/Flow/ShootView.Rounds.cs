@@ -49,7 +49,7 @@ public sealed partial class ShootView
         if (IsTimeLevel)
         {
             m_ani = countDownstart?.PlayCountDownAni(delay);
-            UIBaseController.Instance?.SendControllerMessage(UIMessageContent.OpenTimerAnimation);
+            BattleDataSource.Tell(UIMessageContent.OpenTimerAnimation);
             m_ctrlDelayCall = Tween.Delay(delay + (countDownstart?.GetAniLength() ?? 0), () =>
             {
                 timerEnable = true;

@@ -30,7 +30,7 @@ public sealed class CameraAnimationMode1 : CameraAnimationStages
     protected override void ControlSwitch(VirtualCamera activated, VirtualCamera? previous)
     {
         base.ControlSwitch(activated, previous);
-        if (IsLast && UIBaseController.Instance is { } panels)
-            panels.CloseController(UITag.AnimalInformationUI);
+        if (IsLast)
+            BattleDataSource.Close(UITag.AnimalInformationUI);
     }
 }

@@ -23,7 +23,7 @@ public sealed class GragdeTipUI : UISubController
         root["BG/Text"].Require<Label>().Text = Texts.GetLanguage(TaskText);
         root["btn_Gragde/Text"].Require<Label>().Text = Texts.GetLanguage(UpgradeText);
         root.Bind("BG/btn_Close", static () => BattleDataSource.Close(UITag.GragdeTip));
-        upgrade = root.Bind("btn_Gragde", static () => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.GotoWeaponShopUp)).Object;
+        upgrade = root.Bind("btn_Gragde", static () => BattleDataSource.Tell(UIMessageContent.GotoWeaponShopUp)).Object;
         upgrade.Active = BattleLinks.Instance.GotoWeaponShop is not null;
         wishes = new WeaponWishes(root["ItemTarget"]);
     }

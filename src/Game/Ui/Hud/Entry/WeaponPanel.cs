@@ -111,7 +111,7 @@ public abstract class WeaponPanel : UISubController
     {
         if (battleUI_WeaponShowControll.weaponDefine is not { } weapon)
             return;
-        UIBaseController.Instance?.CloseController(UITag.GragdeTip);
+        BattleDataSource.Close(UITag.GragdeTip);
         BattleLinks.Instance.GotoWeaponShop?.Invoke(weapon);
     }
 }

@@ -74,5 +74,5 @@ public sealed class MagazineClipController : Component, IMagazineDisplay
     private int Left(BattlePlayerInfo player) =>
         IsDungon ? BattleDataSource.DungeonStock(curr_Weapon?.id ?? 0) : player.ConstraintType == Enum_ConstraintType.Time ? int.MaxValue : player.initedArrowCnt - player.curArrow;
 
-    private static void Show() => UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateBattleButtle);
+    private static void Show() => BattleDataSource.Tell(UIMessageContent.UpdateBattleButtle);
 }
