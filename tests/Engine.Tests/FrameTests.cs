@@ -1,4 +1,5 @@
 using System.Collections;
+using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Tests;
@@ -79,6 +80,16 @@ public sealed class FrameTests : IDisposable
             yield return wait;
             done();
         }
+    }
+
+    [Fact]
+    public void AnAssetArrivesInALaterFrameHoweverQuicklyItIsRead()
+    {
+        AssetLoad<Template> load = Resources.LoadAsync<Template>("Scenes/Splash");
+        Resources.FinishLoads();
+        Assert.False(load.IsDone);
+        world.Step();
+        Assert.True(load.IsDone);
     }
 
     [Fact]

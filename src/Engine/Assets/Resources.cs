@@ -218,14 +218,15 @@ public sealed class AssetKind<T>(string folder, string[] extensions, Func<string
     public void ReleaseUnused() => Release?.Invoke();
 }
 
-/// <summary>An asset on its way.</summary>
+/// <summary>An asset on its way. It arrives in a later frame than it was asked for, however quickly it is read: what a game does must not hang on that.</summary>
 public sealed class AssetLoad<T> : IWaitable where T : class
 {
+    private readonly int askedIn = World.Exists ? World.Current.Clock.Frame : -1;
     private volatile bool done;
 
     public T? Asset { get; private set; }
-    public float Progress => done ? 1 : 0;
-    public bool IsDone => done;
+    public float Progress => IsDone ? 1 : 0;
+    public bool IsDone => done && !(World.Exists && World.Current.Clock.Frame == askedIn);
 
     internal void Finish(T? asset)
     {

@@ -97,6 +97,8 @@ public sealed class FieldLoad : IWaitable
         {
             // Without a place on disk the field still shows; it has to be computed each time.
             Log.Warn($"the field's picture can't be kept in '{file}': {e.Message}");
+            if (File.Exists(fresh))
+                File.Delete(fresh);
             MemoryStream memory = new();
             FieldStore.Write(memory, picture);
             unsaved = memory.ToArray();
