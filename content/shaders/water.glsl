@@ -21,7 +21,7 @@ void main() {
     float wave = sin(p.y * .9 + now * 1.1 + sin(p.x * .5 + now * .4) * 2.) + .5 * sin(p.y * 1.7 - now * 1.3 + p.x * .8) + .35 * sin(p.x * 2.3 + p.y * 3.1 + now * 1.7);
     float down = degrees(asin(-way.y)), side = degrees(atan(way.x, way.z));
     vec2 at = vec2(side + .3 * wave * calm, down + wave * .35 * calm * (1. + down * .12));
-    // The mirror was painted for the shooter: to the sides and behind him there is only sky to see.
+    // The mirror was painted for the viewer: to the sides and behind him there is only sky to see.
     vec3 sky = tone(mix(fogColor, skyColor * 1.2, smoothstep(1., 30., down))), mirrored = texture(texture0, vec2((at.x - frame.x) / frame.y, (frame.z - at.y) / frame.w)).rgb;
     mirrored = mix(mirrored, sky, smoothstep(.8, 1., abs((at.x - frame.x) / frame.y * 2. - 1.)));
     if (isThermal) {

@@ -8,7 +8,7 @@ if (args is not (["check" or "missing"] or ["pack", _]))
 {
     Console.Error.WriteLine("""
         check      finds every mistake in the content folder
-        missing    lists the assets that tables and code name and that are still to be made
+        missing    lists the assets that code names and that are still to be made
         pack DIR   writes the tables there, as the game installs them
         """);
     return 2;
@@ -40,6 +40,6 @@ if (args is ["missing"])
     foreach (string line in report.Missing)
         Console.WriteLine(line);
 else if (report.Missing.Count > 0)
-    Console.WriteLine($"{report.Missing.Count} assets named by tables and code are still to be made ('missing' lists them)");
+    Console.WriteLine($"{report.Missing.Count} assets named by code are still to be made ('missing' lists them)");
 Console.WriteLine($"content: {Resources.Content.Files.Count()} files, {report.Lines.Count} {(report.Lines.Count == 1 ? "mistake" : "mistakes")}, {time.ElapsedMilliseconds} ms");
 return report.Lines.Count == 0 ? 0 : 1;

@@ -13,7 +13,7 @@ public sealed partial class Report(ContentFolder content)
     public ContentFolder Content { get; } = content;
     public IReadOnlyCollection<string> Lines => lines;
 
-    /// <summary>Assets that tables and code name already and that nobody has made yet. The game does without them, so they don't fail the check.</summary>
+    /// <summary>Assets that code names already and that nobody has made yet. The game does without them, so they don't fail the check.</summary>
     public SortedSet<string> Missing { get; } = new(StringComparer.Ordinal);
 
     public void AddMissing(string asset) => Missing.Add(asset);

@@ -38,7 +38,7 @@ public sealed class StorageTests : IDisposable
             using Process child = Process.Start(new ProcessStartInfo("dotnet", [typeof(StorageTests).Assembly.Location, "save", File, step, $"{round}"]))!;
             child.WaitForExit();
             Assert.NotEqual(0, child.ExitCode);
-            byte[]? read = SafeFile.Read(File, data => data.AsSpan().SequenceEqual(Contents(RoundOf(data))));
+            byte[]? read = SafeFile.Read(File, data => data.AsSpan().SequenceEqual(Contents(RoundOf(data))) ? null : "cut");
             Assert.Equal(step == "done" ? round + 1 : round, RoundOf(Assert.IsType<byte[]>(read)));
             round += 2;
         }
@@ -49,9 +49,10 @@ public sealed class StorageTests : IDisposable
     {
         SafeFile.Write(File, [1]);
         SafeFile.Write(File, [2]);
-        Assert.Equal([1], SafeFile.Read(File, data => data[0] != 2));
+        IReadOnlyList<LogLine> lines = Log.During(() => Assert.Equal([1], SafeFile.Read(File, data => data[0] == 2 ? "it is a 2" : null)));
+        Assert.Equal($"{File} is damaged and set aside: it is a 2", Assert.Single(lines).Text);
         Assert.True(System.IO.File.Exists(File + ".damaged"));
-        Assert.Null(SafeFile.Read(File, _ => false));
+        Assert.Null(SafeFile.Read(File, _ => "bad"));
     }
 
     [Fact]

@@ -25,25 +25,45 @@ public sealed class ContentToolTests
             CodeReader.CallsWithTexts(sample).Select(c => $"{c.Called.Name} {c.Arguments.First(a => a is not null)}"));
     }
 
-    [Fact]
-    public void ABrokenModelIsNamed()
+    /// <summary>What one check says of a content folder with these files in one of its folders.</summary>
+    private static IReadOnlyCollection<string> Check(string check, string below, Action<string> fill)
     {
         DirectoryInfo folder = Directory.CreateTempSubdirectory("windage-");
         try
         {
-            Directory.CreateDirectory(Path.Combine(folder.FullName, "models"));
-            byte[] good = File.ReadAllBytes(Resources.Content.Find("models/creatures/hare.glb")!), bad = [.. good];
-            // It claims to have more points than it has.
-            bad[bad.AsSpan().IndexOf("\"count\":"u8) + 8] = (byte)'9';
-            File.WriteAllBytes(Path.Combine(folder.FullName, "models", "good.glb"), good);
-            File.WriteAllBytes(Path.Combine(folder.FullName, "models", "bad.glb"), bad);
+            fill(Directory.CreateDirectory(Path.Combine(folder.FullName, below)).FullName);
             Report report = new(new ContentFolder(folder.FullName));
-            ContentChecks.All.First(check => check.GetType().Name == "Models").Run(report);
-            Assert.Contains("bad.glb", Assert.Single(report.Lines));
+            ContentChecks.All.First(c => c.GetType().Name == check).Run(report);
+            return report.Lines;
         }
         finally
         {
             folder.Delete(recursive: true);
         }
+    }
+
+    [Fact]
+    public void ARowThatNamesWhatIsNotThereIsAMistake()
+    {
+        IReadOnlyCollection<string> lines = Check("Tables", "tables", static folder =>
+        {
+            foreach (string file in Directory.GetFiles(Path.Combine(Resources.Content.Root, "tables"), "*.csv"))
+                File.WriteAllText(Path.Combine(folder, Path.GetFileName(file)), File.ReadAllText(file).Replace(",hare,", ",yeti,"));
+        });
+        Assert.Contains("names the template 'Prefabs/Targets/Animal/yeti', which does not exist", Assert.Single(lines));
+    }
+
+    [Fact]
+    public void ABrokenModelIsNamed()
+    {
+        IReadOnlyCollection<string> lines = Check("Models", "models", static folder =>
+        {
+            byte[] good = File.ReadAllBytes(Resources.Content.Find("models/creatures/hare.glb")!), bad = [.. good];
+            // It claims to have more points than it has.
+            bad[bad.AsSpan().IndexOf("\"count\":"u8) + 8] = (byte)'9';
+            File.WriteAllBytes(Path.Combine(folder, "good.glb"), good);
+            File.WriteAllBytes(Path.Combine(folder, "bad.glb"), bad);
+        });
+        Assert.Contains("bad.glb", Assert.Single(lines));
     }
 }

@@ -12,14 +12,14 @@ internal sealed class Tables : IContentCheck
     {
         TableSources sources = TableSources.Read(Path.Combine(report.Content.Root, "tables"));
         List<NamedAsset> assets = TableCheck.Run(sources);
-        foreach (ContentException mistake in sources.Mistakes)
-            report.Add(mistake);
         foreach (var uses in assets.GroupBy(static asset => (asset.Kind, asset.Path)))
         {
             var ((kind, path), first, more) = (uses.Key, uses.First(), uses.Count() - 1);
             if (!Exists(kind, path))
-                report.AddMissing($"{kind.ToString().ToLowerInvariant()} '{path}', named by {sources.PlaceOf(first.Row, first.Column)}{(more > 0 ? $" and {more} more" : "")}");
+                sources.Complain(first.Row, first.Column, $"names the {kind.ToString().ToLowerInvariant()} '{path}', which does not exist{(more > 0 ? $", as {more} more rows do" : "")}");
         }
+        foreach (ContentException mistake in sources.Mistakes)
+            report.Add(mistake);
     }
 
     private static bool Exists(AssetKindName kind, string path) => kind switch

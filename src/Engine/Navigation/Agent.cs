@@ -154,7 +154,7 @@ public sealed class Agent : Component
     /// <summary>The way to the next corner, and how fast at most.</summary>
     private Vector3 Aim(Ground ground, Vector3 place, float left, out float most)
     {
-        // A corner counts as passed when the next one lies open: so animals cut it in a curve.
+        // A corner counts as passed when the next one lies open: it is cut in a curve.
         while (corner < way.Count - 1 && Flat(way[corner] - place) is var near && (near.Length() < 2 || near.Length() < 12 && ground.Map.IsClear(place, way[corner + 1])))
             corner++;
         Vector3 to = Flat(way[corner] - place);

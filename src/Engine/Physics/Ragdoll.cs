@@ -11,7 +11,7 @@ namespace Windage.Engine.Physics;
 /// </summary>
 public sealed class Ragdoll : Component, IPoseAddition, IFalls
 {
-    /// <summary>How fast a push of strength 1 makes a part, in units a second: a plain rifle shot.</summary>
+    /// <summary>How fast a push of strength 1 makes a part, in units a second: a plain shot.</summary>
     private const float PushSpeed = 6;
 
     private readonly Stagger stagger = new();
@@ -48,11 +48,11 @@ public sealed class Ragdoll : Component, IPoseAddition, IFalls
     /// <summary>The fall's time has ended: it lies still.</summary>
     public event Action? Settled;
 
-    /// <summary>In the next fall, bones with one of these in their name keep their bend, as the folded legs of an animal that lay down.</summary>
+    /// <summary>In the next fall, bones with one of these in their name keep their bend, as the folded legs of a creature that lay down.</summary>
     public void Lock(params string[] boneNames) => locked = boneNames;
 
     /// <summary>
-    /// All goes down, with the speed that it had. The part nearest to the place takes the push, all parts take the sweep; strength 1 is a plain rifle shot.
+    /// All goes down, with the speed that it had. The part nearest to the place takes the push, all parts take the sweep; strength 1 is a plain shot.
     /// </summary>
     public void Fall(Vector3 push = default, Vector3 at = default, Vector3 sweep = default)
     {
@@ -70,7 +70,7 @@ public sealed class Ragdoll : Component, IPoseAddition, IFalls
         bones.PushAt(push * PushSpeed, at);
     }
 
-    /// <summary>The part nearest to the place gives way to a hit and swings back; strength 1 is a plain rifle shot.</summary>
+    /// <summary>The part nearest to the place gives way to a hit and swings back; strength 1 is a plain shot.</summary>
     public void HitPart(Vector3 at, Vector3 push)
     {
         if (bones is null && lying is null && body is { BonePoses.Length: > 0 })

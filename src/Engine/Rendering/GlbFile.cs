@@ -8,7 +8,7 @@ namespace Windage.Engine.Rendering;
 
 /// <summary>
 /// A .glb file taken apart: its nodes, its arrays as plain numbers, the rest of its description as it stands. A general library for the
-/// format takes longer to warm up than all animals take to load.
+/// format takes longer to warm up than all models take to load.
 /// </summary>
 internal sealed class GlbFile
 {

@@ -6,7 +6,7 @@ namespace Windage.Engine.Rendering;
 /// <summary>One picture on its way: from where it is seen, and how places in the world come onto it. Reused for the next picture.</summary>
 public sealed class View
 {
-    /// <summary>The zoom of 46 degrees, as the shooter sees without a scope.</summary>
+    /// <summary>The zoom of 46 degrees, as one sees with the naked eye.</summary>
     private const float NakedEye = 1.178f;
 
     private static int lastSerial;
@@ -32,7 +32,7 @@ public sealed class View
     /// <summary>Everything that gives off warmth glows; the rest is dim.</summary>
     public bool Thermal { get; internal set; }
 
-    /// <summary>Distances times this look as they do to the naked eye: below 1 through a scope.</summary>
+    /// <summary>Distances times this look as they do to the naked eye: below 1 through a lens.</summary>
     public float Nearness { get; private set; } = 1;
 
     /// <summary>Where the shadow mask is read for a place in the world.</summary>

@@ -23,7 +23,7 @@ public sealed class PreferenceStore : IFrameEndPhase, IDisposable
     {
         this.file = file;
         // A damaged file leaves what could be read of it.
-        if (SafeFile.Read(file, TryParse) is null)
+        if (SafeFile.Read(file, data => TryParse(data) ? null : "these are no preferences") is null)
             values.Clear();
     }
 

@@ -1,3 +1,5 @@
+using Windage.Engine.Scene;
+
 namespace Windage.Engine.Storage;
 
 /// <summary>Files that matter: written to a neighbour, flushed, then renamed; the last good copy stays beside them.</summary>
@@ -27,16 +29,18 @@ public static class SafeFile
         Reached?.Invoke("done");
     }
 
-    /// <summary>The newest copy that the test accepts; a damaged one is set aside as ".damaged". None when no copy is good.</summary>
-    public static byte[]? Read(string path, Func<byte[], bool> isGood)
+    /// <summary>The newest good copy; a damaged one is told of and set aside as ".damaged". None when no copy is good.</summary>
+    /// <param name="problemOf">Says what is wrong with the data; none when it is good.</param>
+    public static byte[]? Read(string path, Func<byte[], string?> problemOf)
     {
         foreach (string candidate in (ReadOnlySpan<string>)[path, BackupOf(path)])
         {
             if (!File.Exists(candidate))
                 continue;
             byte[] data = File.ReadAllBytes(candidate);
-            if (isGood(data))
+            if (problemOf(data) is not { } problem)
                 return data;
+            Log.Error($"{candidate} is damaged and set aside: {problem}");
             File.Move(candidate, path + ".damaged", overwrite: true);
         }
         return null;

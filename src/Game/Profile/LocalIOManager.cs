@@ -47,13 +47,8 @@ public sealed class LocalIOManager
     }
 
     /// <summary>Fills the object from the newest good copy of its file. False when there is none; the object may then hold parts of a bad one.</summary>
-    public bool ReadFromLocalFileSystem(DataObject thing, bool decrypt) => SafeFile.Read(PathOf(thing), data =>
-    {
-        if (Fill(thing, Encoding.UTF8.GetString(data), decrypt) is not { } problem)
-            return true;
-        Log.Error($"{thing.localFileName} is damaged: {problem}");
-        return false;
-    }) is not null;
+    public bool ReadFromLocalFileSystem(DataObject thing, bool decrypt) =>
+        SafeFile.Read(PathOf(thing), data => Fill(thing, Encoding.UTF8.GetString(data), decrypt)) is not null;
 
     /// <summary>Made on first use, so that a folder in which no salt can be kept fails a save and not the start.</summary>
     private Crypto Cipher

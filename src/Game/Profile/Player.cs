@@ -35,7 +35,7 @@ public sealed partial class Player
 
     public void LoadInfo()
     {
-        if (SafeFile.Read(file, TryParse) is not { } known)
+        if (SafeFile.Read(file, TakeOver) is not { } known)
             info = NewPlayer();
         else if (File.Exists(file))
             // The file itself was good, not only its copy: no need to write it unless something is added.
@@ -75,20 +75,21 @@ public sealed partial class Player
         File.Delete(SafeFile.BackupOf(file));
     }
 
-    // Many bytes parse as some message, but every profile ever written knows weapons.
-    private bool TryParse(byte[] data)
+    /// <summary>None when all went well, else what is wrong.</summary>
+    private string? TakeOver(byte[] data)
     {
         try
         {
             PlayerInfo read = PlayerInfo.Parser.ParseFrom(data);
+            // Many bytes parse as some message, but every profile ever written knows weapons.
             if (read.Weapons.Count == 0)
-                return false;
+                return "it knows no weapons";
             info = read;
-            return true;
+            return null;
         }
-        catch (InvalidProtocolBufferException)
+        catch (InvalidProtocolBufferException e)
         {
-            return false;
+            return e.Message;
         }
     }
 

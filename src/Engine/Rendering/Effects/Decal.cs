@@ -3,7 +3,7 @@ using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering.Effects;
 
-/// <summary>A mark on a surface, such as a bullet hole: flat at its object, which looks out of the surface.</summary>
+/// <summary>A mark on a surface, such as a hole: flat at its object, which looks out of the surface.</summary>
 public sealed class Decal : Component, IDrawn
 {
     private float born;

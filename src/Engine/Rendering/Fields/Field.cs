@@ -9,7 +9,7 @@ namespace Windage.Engine.Rendering.Fields;
 
 /// <summary>
 /// Brings a landscape of content/fields into the scene: land to walk on and to hit, light and air for all that stands in it, and its
-/// picture. It stands at the world's origin, where the shooter is.
+/// picture. It stands at the world's origin, where the viewer is.
 /// </summary>
 [Tag("field")]
 public sealed class Field : Ground
@@ -31,7 +31,7 @@ public sealed class Field : Ground
     private FieldPainter? painter;
     private FieldStage[] stages = [];
 
-    /// <summary>Places for targets, in plain view of the shooter.</summary>
+    /// <summary>Places for targets, in plain view.</summary>
     [Hidden] public IReadOnlyList<Vector3> Stands => Landscape.Stands;
 
     public override Bounds Area { get; } = new(

@@ -28,7 +28,7 @@ public sealed class FieldPlan
     public FarPlan Far { get; init; } = new();
     public PropPlan[] Props { get; init; } = [];
 
-    /// <summary>Places for targets, compass angle and distance each. Nothing that grows by chance hides them from the shooter.</summary>
+    /// <summary>Places for targets, compass angle and distance each. Nothing that grows by chance hides them from the viewer.</summary>
     public float[][] Stands { get; init; } = [];
 
     private static readonly JsonSerializerOptions Reading = new(JsonSerializerDefaults.Web)
@@ -78,7 +78,7 @@ public sealed record LightPlan
     public Vector3 Bounce { get; init; } = new(0.2f);
     public float Exposure { get; init; } = 0.9f;
 
-    /// <summary>How dark it is under the tree that the shooter stands below.</summary>
+    /// <summary>How dark it is under the tree that the viewer stands below.</summary>
     public float Shade { get; init; } = 0.8f;
 
     /// <summary>Strength of the glare that the sun lays over the picture.</summary>
@@ -127,7 +127,7 @@ public enum Floating : byte { Nothing, Pollen, Snow, Dust, Leaves, Fireflies, Ra
 
 public sealed record LandPlan
 {
-    /// <summary>Height over distance from the shooter: the bowl that shows targets above each other.</summary>
+    /// <summary>Height over distance from the viewer: the bowl that shows targets above each other.</summary>
     public float[][] Profile { get; init; } = [[0, 0], [6, -0.5f], [20, -3.5f], [45, -5], [70, -3], [100, 0.5f], [150, 5], [245, 11]];
     public float Roll { get; init; } = 1;
     public float RollSize { get; init; } = 45;
@@ -208,7 +208,7 @@ public sealed record PropPlan
     public float[]? At { get; init; }
     public float[] Range { get; init; } = [10, 100];
 
-    /// <summary>From and to which compass angle; none means all around, most of them before the shooter.</summary>
+    /// <summary>From and to which compass angle; none means all around, most of them before the viewer.</summary>
     public float[]? Azimuth { get; init; }
     public float[] Scale { get; init; } = [0.8f, 1.2f];
 

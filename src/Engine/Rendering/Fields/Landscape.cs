@@ -45,7 +45,7 @@ public sealed class Landscape
     internal string Source { get; }
     public FieldPlan Plan { get; }
 
-    /// <summary>Places for targets, in plain view of the shooter.</summary>
+    /// <summary>Places for targets, in plain view.</summary>
     public IReadOnlyList<Vector3> Stands { get; }
 
     /// <summary>None when the field is dry.</summary>
@@ -63,7 +63,7 @@ public sealed class Landscape
         return (uint)i < Cells && (uint)j < Cells && !blocked[j * Cells + i];
     }
 
-    /// <summary>On the ground, by compass angle and metres from the shooter.</summary>
+    /// <summary>On the ground, by compass angle and metres from the viewer.</summary>
     public Vector3 Place(float azimuth, float metres)
     {
         Vector3 place = Terrain.Direction(azimuth) * metres;

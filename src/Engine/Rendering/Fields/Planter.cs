@@ -39,7 +39,7 @@ internal readonly record struct Plant(PropKind Kind, int Line, int Variant, Vect
     }
 }
 
-/// <summary>Spreads the props of a plan over its land: off the paths, out of the water, never between the shooter and a stand.</summary>
+/// <summary>Spreads the props of a plan over its land: off the paths, out of the water, never between the viewer and a stand.</summary>
 internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
 {
     private const float Front = 80, EyeHeight = 1.7f;
@@ -92,7 +92,7 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
         Chance chance = new(plan.Seed * 131 + line * 17);
         if (prop.At is [var azimuth, var distance, .. var rest])
         {
-            // Turned towards the shooter, then by what the plan says.
+            // Turned towards the viewer, then by what the plan says.
             float turn = (azimuth + 180 + (rest.Length > 0 ? rest[0] : 0)) * MathF.PI / 180;
             plants.Add(new Plant(kind, line, 0, Stand(kind, Terrain.Direction(azimuth) * distance), turn, new Vector3(prop.Scale[0]), Vector3.One, 0));
             return;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Windage.Engine.Rendering.Fields;
 
-/// <summary>The land as formulas, in metres around the shooter: how high it is, and what colour.</summary>
+/// <summary>The land as formulas, in metres around the viewer: how high it is, and what colour.</summary>
 internal sealed class Terrain
 {
     private readonly FieldPlan plan;
@@ -65,7 +65,7 @@ internal sealed class Terrain
             Bend(points[Math.Max(i - 1, 0)][axis], points[i][axis], points[i + 1][axis], points[Math.Min(i + 2, points.Length - 1)][axis], t);
     }
 
-    /// <summary>Where the forest begins in that direction. Behind the shooter it stands close.</summary>
+    /// <summary>Where the forest begins in that direction. Behind the viewer it stands close.</summary>
     public float Edge(float azimuth)
     {
         float front = land.Edge + land.EdgeRough * 1.6f * Noise.Layers(azimuth / 14, 3.3f, 2, plan.Seed + 40);
@@ -117,7 +117,7 @@ internal sealed class Terrain
 
     public float Grain(float x, float z) => 1 + 0.35f * Noise.Layers(x / 0.7f, z / 0.7f, 2, plan.Seed + 3);
 
-    /// <summary>Sunlight that reaches the shooter's place under his tree: dappled near him, full further out.</summary>
+    /// <summary>Sunlight that reaches the viewer's place under his tree: dappled near him, full further out.</summary>
     public float Canopy(float x, float z)
     {
         float r = MathF.Sqrt(x * x + z * z);

@@ -45,13 +45,6 @@ public sealed class TableSources
         return digest.GetHashAndReset();
     }
 
-    /// <summary>Where a cell stands: "Level.csv F12".</summary>
-    public string PlaceOf(object row, string column)
-    {
-        var (table, line) = places[row];
-        return $"{table.Name}.csv {(files[table].Columns.TryGetValue(column, out int index) ? Csv.CellName(index, line) : line)}";
-    }
-
     /// <summary>Reports a mistake in a row, at the cell of that column.</summary>
     public void Complain(object row, string column, string problem)
     {

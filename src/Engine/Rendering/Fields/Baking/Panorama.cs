@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Windage.Engine.Rendering.Fields.Baking;
 
 /// <summary>
-/// Mountains and far forest, painted once into a band around the shooter. Ahead it is fine, behind him coarse. Colours are finished;
+/// Mountains and far forest, painted once into a band around the viewer. Ahead it is fine, behind him coarse. Colours are finished;
 /// the sky shows where alpha is below 1, and they are already multiplied by it.
 /// </summary>
 internal sealed class Panorama
@@ -41,7 +41,7 @@ internal sealed class Panorama
     public int Height { get; }
     public byte[] Pixels { get; }
 
-    /// <summary>Degrees ahead of the shooter's right hand; pixel 0 is the left end of what lies before him.</summary>
+    /// <summary>Degrees ahead of the viewer's right hand; pixel 0 is the left end of what lies before him.</summary>
     public static float AzimuthAt(float pixel) => pixel < FrontPixels ? pixel / PerDegree - Front : Front + (pixel - FrontPixels) / BackPerDegree;
 
     public static float PixelAt(float azimuth)

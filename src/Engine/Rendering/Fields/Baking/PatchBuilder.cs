@@ -51,7 +51,7 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
     }
 
     /// <summary>
-    /// Slices around the shooter, cut into rings: he mostly turns on the spot, so few of them are in sight at a time, and each is
+    /// Slices around the viewer, cut into rings: he mostly turns on the spot, so few of them are in sight at a time, and each is
     /// about as far away, and so as fine, in all its parts.
     /// </summary>
     private static int GroupOf(Plant plant)
@@ -99,7 +99,7 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
         Vector3 centre = (low + high) / 2, half = (high - low) / 2 + new Vector3(grass ? 0.3f : 0.8f);
         float reach = MathF.Max(half.X, MathF.Max(half.Y, half.Z));
         PatchMesh usual = Light(plants, 1, centre, reach);
-        // Far ones and those behind the shooter are never seen from so near that the finest would show.
+        // Far ones and those behind the viewer are never seen from so near that the finest would show.
         bool far = new Vector2(centre.X, centre.Z).Length() - half.Length() > (grass ? 20 : 85) || MathF.Abs(middle) > 100;
         return new Patch(grass, centre, reach, half, new Vector2(middle + (left + right) / 2, (right - left) / 2), [Light(plants, 0, centre, reach), usual, far ? usual : Light(plants, 2, centre, reach)]);
     }

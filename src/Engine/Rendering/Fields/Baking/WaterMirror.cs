@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Windage.Engine.Rendering.Fields.Baking;
 
 /// <summary>
-/// What the water mirrors for the shooter, near trees included: the scene seen from as far below the surface as he stands above it.
+/// What the water mirrors for the viewer, near trees included: the scene seen from as far below the surface as he stands above it.
 /// Columns are compass angles, rows elevations.
 /// </summary>
 internal sealed class WaterMirror
@@ -19,10 +19,10 @@ internal sealed class WaterMirror
     public static byte[] Paint(FieldPlan plan, Landscape land, Lighting lighting, byte[] ground, Patch[] props, Panorama far)
     {
         float level = plan.Water!.Level;
-        Vector3 shooter = new(0, land.Grid.Height(0, 0) + 1.7f, 0);
-        WaterMirror mirror = new(shooter with { Y = 2 * level - shooter.Y });
-        // From below, what stands at the land's end appears higher than it does to the shooter.
-        mirror.PaintFar(plan, lighting, far, MathF.Atan((shooter.Y - level) * 2 / 190) * 180 / MathF.PI);
+        Vector3 viewer = new(0, land.Grid.Height(0, 0) + 1.7f, 0);
+        WaterMirror mirror = new(viewer with { Y = 2 * level - viewer.Y });
+        // From below, what stands at the land's end appears higher than it does to the viewer.
+        mirror.PaintFar(plan, lighting, far, MathF.Atan((viewer.Y - level) * 2 / 190) * 180 / MathF.PI);
         List<(Vector3[] Points, Vector3[] Colors, ushort[] Indices)> shapes = [.. props.AsParallel().AsOrdered().Select(patch =>
         {
             PatchMesh mesh = patch.Details[1];
@@ -30,10 +30,10 @@ internal sealed class WaterMirror
             // What is under water is not mirrored by it.
             for (int i = 0; i < points.Length; i++)
                 points[i].Y = MathF.Max(points[i].Y, level);
-            Vector3[] paint = [.. mesh.Points.Select((p, i) => lighting.Tone(lighting.InAir(Unpack(p.Light), points[i], shooter)))];
+            Vector3[] paint = [.. mesh.Points.Select((p, i) => lighting.Tone(lighting.InAir(Unpack(p.Light), points[i], viewer)))];
             return (points, paint, mesh.Indices);
         })];
-        shapes.AddRange(Banks(land, ground, lighting, shooter));
+        shapes.AddRange(Banks(land, ground, lighting, viewer));
         // Bands of rows, one a thread.
         const int bands = 16;
         Parallel.For(0, bands, band =>
@@ -59,7 +59,7 @@ internal sealed class WaterMirror
     }
 
     /// <summary>The land in strips, with the colours of its picture.</summary>
-    private static IEnumerable<(Vector3[], Vector3[], ushort[])> Banks(Landscape land, byte[] ground, Lighting lighting, Vector3 shooter)
+    private static IEnumerable<(Vector3[], Vector3[], ushort[])> Banks(Landscape land, byte[] ground, Lighting lighting, Vector3 viewer)
     {
         const int step = 4, across = LandGrid.Size / step + 1;
         ReadOnlyMemory<byte> picture = ground;
@@ -71,7 +71,7 @@ internal sealed class WaterMirror
                 int x = i % across * step, z = (row + i / across) * step;
                 points[i] = new Vector3(LandGrid.West + x, land.Grid.At(x, z), LandGrid.South + z);
                 int u = Math.Min(x * FieldPicture.GroundSize / LandGrid.Size, FieldPicture.GroundSize - 1), v = Math.Min(z * FieldPicture.GroundSize / LandGrid.Size, FieldPicture.GroundSize - 1);
-                colors[i] = lighting.Tone(lighting.InAir(Unpack(MemoryMarshal.Cast<byte, uint>(picture.Span)[v * FieldPicture.GroundSize + u]), points[i], shooter));
+                colors[i] = lighting.Tone(lighting.InAir(Unpack(MemoryMarshal.Cast<byte, uint>(picture.Span)[v * FieldPicture.GroundSize + u]), points[i], viewer));
             }
             ushort[] indices = new ushort[(across - 1) * 6];
             for (int i = 0; i < across - 1; i++)

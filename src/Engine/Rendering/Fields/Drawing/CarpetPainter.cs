@@ -6,7 +6,7 @@ using Windage.Engine.Rendering.Gpu;
 namespace Windage.Engine.Rendering.Fields.Drawing;
 
 /// <summary>
-/// Grass where a camera comes close that left the shooter's place, or looks through a scope: planted for him, the meadow is thin there.
+/// Grass where a camera comes close that left the viewer's place, or looks through a lens: planted for him, the meadow is thin there.
 /// One carpet of tufts goes along with the eye; each tuft stays where it is and grows in and out at the carpet's rim.
 /// </summary>
 internal sealed class CarpetPainter
@@ -78,27 +78,27 @@ internal sealed class CarpetPainter
 
     public void Draw(View view, uint ground)
     {
-        bool scope = view.Nearness < 0.6f;
-        if (Quality.Class == QualityClass.Low || view.Thermal || !scope && new Vector2(view.Eye.X, view.Eye.Z).Length() < 6 * Unit)
+        bool zoomed = view.Nearness < 0.6f;
+        if (Quality.Class == QualityClass.Low || view.Thermal || !zoomed && new Vector2(view.Eye.X, view.Eye.Z).Length() < 6 * Unit)
             return;
-        if (!Find(view, scope, out Vector3 middle))
+        if (!Find(view, zoomed, out Vector3 middle))
             return;
         ShaderProgram program = ShaderProgram.Get("carpet").Use(view);
         ShaderProgram.SetTexture(0, ground);
         ShaderProgram.SetTexture(1, heights);
         ShaderProgram.SetTexture(2, cover);
-        // Through a scope one looks flat over the land: the carpet is long, and thick.
-        ShaderProgram.Set(program.Locate("carpet"), new Vector4(middle.X, middle.Z, (scope ? 8 : 13) * Unit, (scope ? 26 : 13) * Unit));
+        // Through a lens one looks flat over the land: the carpet is long, and thick.
+        ShaderProgram.Set(program.Locate("carpet"), new Vector4(middle.X, middle.Z, (zoomed ? 8 : 13) * Unit, (zoomed ? 26 : 13) * Unit));
         ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), grass.Scale[^1]));
         ShaderProgram.Set(program.Locate("blades"), [new Vector4(grass.A, 0), new Vector4(grass.B, 0)]);
         mesh.Draw(Quality.Class == QualityClass.MiddleLow ? 0.6f : 1);
     }
 
     /// <summary>What the eye looks at, or the ground a little before it.</summary>
-    private bool Find(View view, bool scope, out Vector3 middle)
+    private bool Find(View view, bool zoomed, out Vector3 middle)
     {
         middle = view.Eye + view.Forward with { Y = 0 } * 5 * Unit;
-        if (!scope)
+        if (!zoomed)
             return view.Eye.Y - land.HeightAt(view.Eye.X, view.Eye.Z) < 12 * Unit;
         for (float far = 8 * Unit; far < 110 * Unit; far += 1.5f * Unit)
         {

@@ -45,7 +45,7 @@ internal sealed class FloatPainter
 
     public void Draw(View view)
     {
-        // Through a scope the specks near the eye would be giants.
+        // Through a lens the specks near the eye would be giants.
         if (kind is null || view.Thermal || view.Nearness < 0.6f || Quality.Class == QualityClass.Low)
             return;
         ShaderProgram program = ShaderProgram.Get("floats").Use(view);

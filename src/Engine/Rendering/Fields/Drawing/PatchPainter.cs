@@ -38,7 +38,7 @@ internal sealed class PatchPainter
             StoredPatch patch = order[i];
             Vector3 centre = patch.Centre * Unit;
             float distance = MathF.Max(Vector3.Max(Vector3.Abs(centre - view.Eye) / Unit - patch.Half, Vector3.Zero).Length(), 0.5f);
-            // From the shooter's place slices are told apart by angle alone, far better than by their boxes.
+            // From the viewer's place slices are told apart by angle alone, far better than by their boxes.
             float slack = aside < distance ? MathF.Asin(aside / distance) * Angles.ToDegrees : 180;
             bool visible = MathF.Abs(Angles.Between(azimuth, patch.Azimuth.X)) < halfView + patch.Azimuth.Y + slack && view.Sees(centre, patch.Half * Unit);
             distances[i] = visible ? distance : float.MaxValue;

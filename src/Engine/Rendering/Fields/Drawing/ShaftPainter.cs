@@ -4,7 +4,7 @@ using Windage.Engine.Rendering.Gpu;
 
 namespace Windage.Engine.Rendering.Fields.Drawing;
 
-/// <summary>Draws sunbeams that fall through the trees before the shooter.</summary>
+/// <summary>Draws sunbeams that fall through the trees before the viewer.</summary>
 internal sealed class ShaftPainter
 {
     [StructLayout(LayoutKind.Sequential, Pack = 1)]

@@ -4,7 +4,7 @@ using Windage.Engine.Rendering.Fields.Baking;
 namespace Windage.Engine.Rendering.Fields.Props;
 
 /// <summary>What a prop is made from: the same numbers give the same prop.</summary>
-/// <param name="Detail">0 far away, 1 in the middle, 2 near or in a scope.</param>
+/// <param name="Detail">0 far away, 1 in the middle, 2 near or through a lens.</param>
 internal readonly record struct Recipe(int Seed, int Detail, Vector3 A, Vector3 B, float Snow)
 {
     public Chance Chance => new(Seed);
@@ -17,7 +17,7 @@ internal enum Growth : byte
 {
     /// <summary>Stands in the way, hides things, casts a shadow.</summary>
     Solid,
-    /// <summary>Solid, with a crown that hides things; kept out of the shooter's lane.</summary>
+    /// <summary>Solid, with a crown that hides things; kept out of the viewer's lane.</summary>
     Tree,
     /// <summary>Walked through.</summary>
     Soft,
@@ -43,7 +43,7 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     public float Height { get; init; } = 1;
     public SolidPart[] Solids { get; init; } = [];
 
-    /// <summary>Bullets and bodies meet its own shape in place of those parts.</summary>
+    /// <summary>Rays and bodies meet its own shape in place of those parts.</summary>
     public bool IsHull { get; init; }
 
     /// <summary>Lights of it, which show on what is near.</summary>
@@ -58,7 +58,7 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     /// <summary>Shows its details from further away than a tree does.</summary>
     public bool IsLarge { get; init; }
 
-    /// <summary>Grass high enough to hide a target: it keeps out of the shooter's sight lines as solid things do.</summary>
+    /// <summary>Grass high enough to hide a target: it keeps out of the viewer's sight lines as solid things do.</summary>
     public bool IsTall { get; init; }
 
     /// <summary>Lies on the water, not on its ground.</summary>
