@@ -66,6 +66,15 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void HeadingsTurnIntoCapitalsButTheirMarkupStays()
+    {
+        Label heading = Write("[gold]Hunt[/] 3", new Vector2(300, 60)), capitals = Write("HUNT 3", new Vector2(300, 60)), title = Write("Hunt 3", new Vector2(300, 60));
+        (heading.Style, capitals.Style, title.Style) = ("heading", "heading", "title");
+        Assert.Equal(capitals.LetterAt(5), heading.LetterAt(5));
+        Assert.NotEqual(title.LetterAt(5), heading.LetterAt(5));
+    }
+
+    [Fact]
     public void AFittingTextStaysInsideItsRectangle()
     {
         Vector2 room = new(90, 30);

@@ -56,6 +56,16 @@ public sealed class LobbyTests : GameTest
         Assert.True(World.HasQuit);
     }
 
+    [Theory]
+    [InlineData(3, "Level 3"), InlineData(10001, "Hunt 1")]
+    public void ThePauseIsNamedAfterWhatIsPlayed(int level, string title)
+    {
+        GamePlayFSM.Instance.handleStateChg(new StateParam<GameState> { obj = new LevelChanged("", SceneName.Bake_Grassmap) }, GameState.LevelChanged);
+        Global.currLevel = level;
+        Dialog.showQuit_View();
+        Assert.Equal(title, Dialog.m_titleLable.Text);
+    }
+
     [Fact]
     public void ThePlainDialogComesAndGoesByTheSameCallAndLeavesTheOtherAsItWas()
     {
