@@ -1,4 +1,3 @@
-using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;

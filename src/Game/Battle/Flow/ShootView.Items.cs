@@ -1,7 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 
 namespace Windage.Battle.Flow;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>The places on a target's model that battles ask for.</summary>

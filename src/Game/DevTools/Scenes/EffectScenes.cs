@@ -1,6 +1,5 @@
 using System.Numerics;
 using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
 
 namespace Windage.DevTools.Scenes;

@@ -7,7 +7,7 @@ using Windage.Engine.Rendering;
 namespace Windage.DevTools.Scenes;
 
 /// <summary>One creature that is hit, staggers, and at the next hit falls; again and again, from another side each time.</summary>
-[TestSceneFamily("Fall", Settles = 0.2f)]
+[TestSceneFamily("Fall", Settles = 2)]
 public sealed class FallScenes : Component, ITestSceneFamily
 {
     private const string Folder = "Prefabs/Targets/Animal/";

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud;

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Ui.Shop;
 
 /// <summary>Stands on the start-up object: opens the arsenal to the folders below it.</summary>

@@ -1,5 +1,4 @@
 using Windage.Engine.Ui;
-using Windage.Ui.Hud;
 
 namespace Windage.Ui.Shop;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Scene;
 
 namespace Windage.Battle.Shooter.Arrows;
 

@@ -1,4 +1,3 @@
-using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Targets.LifeBars;

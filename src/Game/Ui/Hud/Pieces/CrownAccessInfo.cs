@@ -1,6 +1,5 @@
 using System.Numerics;
 using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 
 namespace Windage.Ui.Hud.Pieces;
 

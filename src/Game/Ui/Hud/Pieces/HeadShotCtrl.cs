@@ -1,5 +1,4 @@
 using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud.Pieces;

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>Counts what the level gives, and what of it a shotgun has loaded. The battle's panel shows both.</summary>

@@ -1,4 +1,3 @@
-using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud.Pieces;

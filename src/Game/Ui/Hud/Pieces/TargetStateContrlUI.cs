@@ -1,5 +1,4 @@
 using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 
 namespace Windage.Ui.Hud.Pieces;
 

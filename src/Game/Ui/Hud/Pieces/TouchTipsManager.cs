@@ -1,6 +1,5 @@
 using System.Numerics;
 using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 

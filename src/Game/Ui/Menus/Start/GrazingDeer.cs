@@ -5,7 +5,6 @@ using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 using Windage.Engine.Navigation;
 using Windage.Engine.Rendering;
-using Windage.Engine.Scene;
 
 namespace Windage.Ui.Menus.Start;
 

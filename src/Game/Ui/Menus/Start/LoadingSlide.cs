@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Ui.Menus.Start;
 
 /// <summary>Moves its object to the right by a little each frame, over and over from the same place, until it is told to stop.</summary>

@@ -2,7 +2,6 @@ using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Scene;
 
 namespace Windage.Ui.Menus.Start;
 

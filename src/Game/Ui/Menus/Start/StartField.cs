@@ -2,10 +2,8 @@ using System.Collections;
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
-using Windage.Engine.Navigation;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
-using Windage.Engine.Ui;
 
 namespace Windage.Ui.Menus.Start;
 
