@@ -82,6 +82,9 @@ public static class CameraPlace
         return arc;
     }
 
+    /// <summary>Nothing stands between, nor round the eye.</summary>
+    public static bool Sees(Vector3 eye, Vector3 subject) => Hiding(subject, eye) == 0;
+
     /// <summary>How much hides the subject. What the eye stands inside of would not be met from there, so the way back is asked too.</summary>
     private static int Hiding(Vector3 subject, Vector3 eye)
     {

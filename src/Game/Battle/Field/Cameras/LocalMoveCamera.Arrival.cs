@@ -22,7 +22,9 @@ public sealed partial class LocalMoveCamera
 
     /// <summary>What was hit; it staggers or falls, and stays in the picture.</summary>
     private SceneObject? struck;
-    private float framed;
+
+    /// <summary>Where it is seen best from.</summary>
+    private Vector3 view;
 
     /// <summary>The projectile has arrived; without a target it missed.</summary>
     public void OnCollision(TargetObject? target, ArrowObject arrow, ShootData data, TargetManager targetMgr)
@@ -44,7 +46,7 @@ public sealed partial class LocalMoveCamera
         m_arrowHeadTrans = arrow.m_transHeader;
         StopTrack();
         struck = target.ModelCenter ? target.ModelCenter : target.transCenter;
-        framed = Math.Max(Near, target.m_objShape.GetInChildren<ModelRenderer>()?.Model is { } model ? (model.Max - model.Min).Length() * Framing : 0);
+        FindView(target);
         StartRoutine(coUpdateCollisionMoveTarget(data, arrow));
         if (stops)
             arrow.PlayHitAnimation(data);
@@ -84,14 +86,24 @@ public sealed partial class LocalMoveCamera
             CameraTrackFinished?.Invoke();
     }
 
+    /// <summary>From this side if nothing stands between. Who is behind a tree already doesn't walk round it: the picture is cut.</summary>
+    private void FindView(TargetObject target)
+    {
+        Vector3 subject = struck!.Position, away = Object.Position - subject;
+        float far = Math.Max(Near, target.m_objShape.GetInChildren<ModelRenderer>()?.Model is { } model ? (model.Max - model.Min).Length() * Framing : 0);
+        view = CameraPlace.Around(subject, away.LengthSquared() > 0 ? Vector3.Normalize(away) * far : -m_direction * far);
+        if (m_trackMethod != TrackMethod.Follow || CameraPlace.Sees(Object.Position, subject))
+            return;
+        Object.Position = CameraPlace.AboveGround(subject + view);
+        LookAt(subject);
+    }
+
     protected override void LateTick()
     {
         if (curStatus != status.Focus || !struck || !m_camera.Enabled)
             return;
         gaze = Vector3.Lerp(gaze, struck.Position, TurnShare);
-        Vector3 way = gaze - Object.Position;
-        if (way.Length() is > 0 and var distance)
-            Object.Position = CameraPlace.AboveGround(Object.Position + way * ((distance - framed) / distance * NearerShare));
+        Object.Position = CameraPlace.AboveGround(Vector3.Lerp(Object.Position, gaze + view, NearerShare));
         Object.LookAt(gaze);
     }
 

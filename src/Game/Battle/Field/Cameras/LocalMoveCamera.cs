@@ -142,6 +142,10 @@ public sealed partial class LocalMoveCamera : Component
         foreach (Vector3 offset in BesideProjectile)
             if (CameraPlace.IsFreeWay(m_startPos + Vector3.Transform(offset, ahead), m_targetPos + Vector3.Transform(offset, ahead)))
                 return offset;
+        // If something is in the way everywhere, then at least not at its end.
+        foreach (Vector3 offset in BesideProjectile)
+            if (CameraPlace.Sees(m_targetPos + Vector3.Transform(offset, ahead), m_targetPos))
+                return offset;
         return BesideProjectile[0];
     }
 
