@@ -108,6 +108,19 @@ public sealed class PlayTests : GameTest
     }
 
     [Fact]
+    public void APauseDuringTheCountDownGivesNoEarlierShot()
+    {
+        player.Enter(8, static s => s.VisionOk);
+        Shooter shooter = World.Scenes.FindComponent<Shooter>()!;
+        player.Pause(true);
+        World.Run(5);
+        player.Pause(false);
+        World.Run(1);
+        Assert.Equal(Shooter.Shoot_Status.Disable, shooter.status);
+        Assert.True(player.Until(() => shooter.status == Shooter.Shoot_Status.Idle, 3));
+    }
+
+    [Fact]
     public void AHuntEndsAlsoAfterAClassicLevelThatWasLeft()
     {
         player.Enter(1);

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 
 namespace Windage.Battle.Shooter;
@@ -143,13 +144,18 @@ public sealed partial class Shooter
         float delay = RewardRandomInfo.CheckReward(mCurPlayer?.choosenFieldID ?? 0) == LotteryResults.RewardWeapon || GetUseItemState() == 2 ? RewardDelay : 0;
         if (mCurPlayer?.ConstraintType == Enum_ConstraintType.Time)
             delay += CountDownDelay;
-        Game.DelayedCall(() =>
-        {
-            if (this)
-                SetStatusIdle();
-        }, delay);
+        StartRoutine(GetReady(delay));
         OnAttendAnimEnd?.Invoke();
         DragProcessor.allowMoveInShoot = Weapon.IsShotgun();
+    }
+
+    /// <summary>A pause holds the count-down before a level, and this with it.</summary>
+    private IEnumerator GetReady(float delay)
+    {
+        do
+            yield return null;
+        while (BattlePause.IsHeld || (delay -= Time.Delta) > 0);
+        SetStatusIdle();
     }
 
     /// <summary>2 when a level item brings a weapon, 1 when one doubles the gold; the last such item counts.</summary>
