@@ -58,6 +58,31 @@ public sealed class BrokenFileTests : IDisposable
     }
 
     [Fact]
+    public void ADamagedModelIsRefusedOrDrawable()
+    {
+        byte[] whole = File.ReadAllBytes(Resources.Content.Find("models/creatures/hare.glb")!);
+        string file = Path.Combine(folder, "damaged.glb");
+        Random random = new(3);
+        for (int i = 0; i < 200; i++)
+        {
+            byte[] damaged = [.. whole];
+            // Digits of the description do the most harm; every fourth time the numbers themselves are hit.
+            for (int hits = random.Next(1, 5); hits > 0;)
+                if (random.Next(i % 4 == 0 ? damaged.Length : 20_000) is var at && (i % 4 == 0 || char.IsDigit((char)damaged[at])))
+                    (damaged[at], hits) = (i % 4 == 0 ? (byte)random.Next(256) : (byte)random.Next('0', '9' + 1), hits - 1);
+            File.WriteAllBytes(file, damaged);
+            try
+            {
+                foreach (Mesh mesh in ModelReader.Read("damaged", file).Meshes)
+                    Assert.True(mesh.Indices.Max() < mesh.Positions.Length && mesh.Normals.Length == mesh.Positions.Length);
+            }
+            catch (Exception e) when (e is not (OutOfMemoryException or Xunit.Sdk.XunitException))
+            {
+            }
+        }
+    }
+
+    [Fact]
     public void WhatStandsInForAModelHasWhateverIsAskedOfIt()
     {
         string file = Path.Combine(folder, "beast.xml");

@@ -8,6 +8,9 @@ namespace Windage.Engine.Rendering;
 /// <summary>Brings the clips of a model file to a steady rate, so that playing them is a blend of two neighbouring frames.</summary>
 internal sealed class ClipReader(GlbFile file, JsonElement notes, Skeleton skeleton, List<GlbNode> joints, float scale)
 {
+    /// <summary>Seconds. What claims more is damaged.</summary>
+    private const float LongestClip = 600;
+
     /// <summary>A gallop has no more than a few frames a step at the lower rate.</summary>
     private static float RateOf(float length) => length < 1 ? 60 : 30;
 
@@ -25,6 +28,8 @@ internal sealed class ClipReader(GlbFile file, JsonElement notes, Skeleton skele
             if (!times.ContainsKey(input))
                 length = Math.Max(length, (times[input] = file.Numbers(input))[^1]);
         }
+        if (length is not < LongestClip)
+            throw new InvalidDataException($"clip '{name}' lasts {length} seconds");
         Frames frames = new(skeleton, Math.Max(2, (int)MathF.Round(length * RateOf(length)) + 1), length);
         foreach (JsonElement channel in animation.GetProperty("channels").EnumerateArray())
         {

@@ -41,6 +41,8 @@ internal sealed class GlbFile
         foreach (GlbNode node in Nodes)
             if (node.Parent is null)
                 node.Place(Matrix4x4.Identity);
+        if (Nodes.Any(static node => node.World == default))
+            throw new InvalidDataException("some of its nodes hang on each other in a ring");
     }
 
     public JsonElement Root { get; }
@@ -73,6 +75,8 @@ internal sealed class GlbFile
         };
         int stride = Number(view, "byteStride", parts * size);
         ReadOnlySpan<byte> bytes = data.Span[(Number(view, "byteOffset", 0) + Number(a, "byteOffset", 0))..];
+        if (count < 0 || count > bytes.Length / (parts * size))
+            throw new InvalidDataException($"it names {count} points or keys that it doesn't hold");
         float[] numbers = new float[count * parts];
         if (kind == 5126 && stride == parts * size)
         {

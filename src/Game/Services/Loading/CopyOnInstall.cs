@@ -70,8 +70,8 @@ public sealed class CopyOnInstall
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Log.Error($"install of '{Archive}': {e}");
-            return e.Message;
+            Log.Error($"install of '{Archive}': {e.Message}");
+            return $"The game's own files are damaged or can't be read. Install the game again.\n{e.Message}";
         }
     }
 }
