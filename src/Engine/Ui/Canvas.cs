@@ -110,7 +110,7 @@ public sealed class Canvas : Component, IDrawn
             return;
         long begun = Stopwatch.GetTimestamp();
         Atlas.Shared.Prepare(Scale);
-        painter.Paint(this, view.Width, view.Height);
+        painter.Paint(this, PixelWidth, PixelHeight);
         UiPass.Draw(view, painter.Mesh, camera ? PlaneIn(view) : view.Project);
         DrawCounts.Interface += Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
     }
@@ -121,11 +121,11 @@ public sealed class Canvas : Component, IDrawn
     /// </summary>
     private Matrix4x4 PlaneIn(View view)
     {
-        float near = camera!.Near, far = camera.Far, away = planeDistance, pixel = away / (view.Zoom * view.Height);
+        float near = camera!.Near, far = camera.Far, away = planeDistance, pixel = away / (view.Zoom * PixelHeight);
         float a = (far + near) / (far - near), b = -2 * far * near / (far - near);
         return new Matrix4x4(
-            2 * away / view.Width, 0, 0, 0,
-            0, 2 * away / view.Height, 0, 0,
+            2 * away / PixelWidth, 0, 0, 0,
+            0, 2 * away / PixelHeight, 0, 0,
             0, 0, a * pixel, pixel,
             -away, -away, a * away + b, away);
     }

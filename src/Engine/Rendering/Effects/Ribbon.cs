@@ -7,6 +7,9 @@ namespace Windage.Engine.Rendering.Effects;
 public sealed class Ribbon : Component, IDrawn
 {
     private const int Most = 64;
+
+    /// <summary>Of the picture's height, at its widest: whoever shoots looks along it from its beginning.</summary>
+    private const float Widest = 0.03f;
     private readonly (Vector3 Place, float Time)[] points = new (Vector3, float)[Most];
     private int count, first;
 
@@ -71,8 +74,10 @@ public sealed class Ribbon : Component, IDrawn
             var (from, since) = points[(first + i - 1) % Most];
             var (to, until) = points[(first + i) % Most];
             float a = Math.Clamp(1 - (Time.Now - since) / Life, 0, 1), b = Math.Clamp(1 - (Time.Now - until) / Life, 0, 1);
-            batch.AddBand(from, to, Width * float.Lerp(Taper, 1, a), Width * float.Lerp(Taper, 1, b), Color.Lerp(end, head, a), Color.Lerp(end, head, b), Glow);
+            batch.AddBand(from, to, WidthAt(from, a), WidthAt(to, b), Color.Lerp(end, head, a), Color.Lerp(end, head, b), Glow);
         }
         batch.End();
+
+        float WidthAt(Vector3 place, float left) => Math.Min(Width * float.Lerp(Taper, 1, left), Widest * Vector3.Distance(place, view.Eye) / view.Zoom);
     }
 }
