@@ -44,7 +44,7 @@ public sealed class PhysicalContrl : Component
     {
         if (!Global.hasStartup)
             return;
-        int left = Regain();
+        int left = SetPhysicalVaule();
         if (left != shownSecond)
         {
             shownSecond = left;
@@ -54,7 +54,7 @@ public sealed class PhysicalContrl : Component
     }
 
     /// <summary>Adds the points that are due, and tells the seconds to the next; 0 when none is missing.</summary>
-    private int Regain()
+    private int SetPhysicalVaule()
     {
         if (physicalVaule >= Global.physicalStandard)
         {

@@ -78,9 +78,9 @@ public sealed class PurchaseSuccess : Component
         (BtnPurchase.Object.Active, purchase.Object.Active, btnClose.Object.Active) = (isOffer, !isOffer, !(isOffer && isLevel10));
         BtnPurchase.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(mWeapon.price);
         weaponName.Text = mWeapon.name;
-        currWeapon.Sprite = RewardIcon.Sprite = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{mWeapon.id}");
+        LoadWeaponShowImg(mWeapon.id);
         RewardTxt.Text = $"{mWeapon.maxFragmentCount} / {mWeapon.maxFragmentCount}";
-        ShowGrade();
+        LoadLevelImg();
         ShowFigures();
         RewardRoot.Object.Active = false;
         if (type == WeaponUnlockType.Shop)
@@ -94,7 +94,10 @@ public sealed class PurchaseSuccess : Component
             PlaySettleFx();
     }
 
-    private void ShowGrade()
+    private void LoadWeaponShowImg(int weaponID) => currWeapon.Sprite = RewardIcon.Sprite = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weaponID}");
+
+    /// <summary>The grade, on a card that suits it.</summary>
+    private void LoadLevelImg()
     {
         if (!Enum.IsDefined((WeaponGrade)mWeapon.grade))
         {

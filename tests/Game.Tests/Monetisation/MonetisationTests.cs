@@ -109,7 +109,7 @@ public sealed class MonetisationTests : GameTest
     [InlineData("", false)]
     public void OnlyACountryIsTakenForOne(string reply, bool taken)
     {
-        Assert.Equal(taken, GMS.instance.TakeCountry(reply));
+        Assert.Equal(taken, GMS.instance.UpdateGeo(reply));
         Assert.Equal(taken ? reply : "??", GMS.Geo);
         Assert.Equal(taken ? 276 : 0, CountryCode.ToNumeric(reply));
     }

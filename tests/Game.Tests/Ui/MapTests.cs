@@ -40,7 +40,7 @@ public sealed class MapTests : GameTest
     }
 
     private MapPages Pages(Vector2[][][]? layout = null) =>
-        new(layout ?? Layout, 100, ["a", "b", "c"], [.. tables.ChallengeData.Select(c => new StageWrapperData { challengeData = c })]);
+        new(layout ?? Layout, 100, ["a", "b", "c"], MapView1.HandleStageWrapperData([.. tables.ChallengeData.Select(c => new StageWrapperData { challengeData = c })]));
 
     private static string Describe(MapPages pages) =>
         string.Join(" | ", pages.All.Select(p => $"{p.Chapter}{p.Bg}{(p.ShowRoad ? "!" : "")} {string.Join(",", p.ItemsData.Select(i => i.Cfg.ID))}{(p.isLock ? $" needs {p.needStarNumber}/{p.needMedalNumer}" : "")}"));

@@ -5,8 +5,10 @@ namespace Windage.Monetisation.Events;
 /// <summary>Tells a second server who is playing, if the setting presence.address names one.</summary>
 public static class AWSEvent
 {
-    public static void LogLogin() => Report(Entity("login"));
-    public static void LogTickEvent() => Report(Entity("tick"));
+    public static void LogLogin() => Tell("login");
+    public static void LogTickEvent() => Tell("tick");
+
+    private static void Tell(string name) => Report(new AWSEventLoginEntity(name, GMS.UID, "cuid", "Windage", "desktop", Global.Version, Utils.timestamp));
 
     public static void Report(object evt)
     {
@@ -25,8 +27,5 @@ public static class AWSEvent
     public static string Evt2Json(object evt) => JsonSerializer.Serialize(new { @event = evt });
 
     /// <summary>The server reads the fields in this order.</summary>
-    private static object Entity(string name) => new
-    {
-        name, uid = GMS.UID, uid_field = "cuid", app_name = "Windage", phone_platform = "desktop", version = Global.Version, created = Utils.timestamp,
-    };
+    private sealed record AWSEventLoginEntity(string name, string uid, string uid_field, string app_name, string phone_platform, string version, int created);
 }

@@ -4,6 +4,8 @@ namespace Windage.Monetisation.Events;
 
 public enum LevelResult { success = 1, failure, interruption }
 
+public enum LevelType { main = 1, elite }
+
 public enum StageResult { quit = -1, fail, star1, star2, star3 }
 
 public enum ADType { interstitialAD, rewardedAD, crossInterstitialAD, corssRewardedAD }
@@ -29,7 +31,7 @@ public sealed class AdjuestHelper : Singleton<AdjuestHelper>
     public void LogLevelStart(int levelId)
     {
         levelGUID = NewObjectId();
-        Track("level_start", ("lv_id", levelId), ("lv_type", 1), ("lv_guid", levelGUID));
+        Track("level_start", ("lv_id", levelId), ("lv_type", (int)LevelType.main), ("lv_guid", levelGUID));
         levelStartTime = Time.Real;
     }
 
@@ -77,11 +79,13 @@ public sealed class AdjuestHelper : Singleton<AdjuestHelper>
         duration += Preferences.GetFloat(GAME_DURATION_KEY);
         if (duration >= MaxDuration)
         {
-            Track("game_duration", ("duration", (int)MathF.Round(duration)));
+            LogDuration(duration);
             duration = 0;
         }
         Preferences.SetFloat(GAME_DURATION_KEY, duration);
     }
+
+    public void LogDuration(float duration) => Track("game_duration", ("duration", (int)MathF.Round(duration)));
 
     /// <summary>24 hexadecimal digits: the second, then chance.</summary>
     public static string NewObjectId() => $"{(uint)GetTimeStamp(true):x8}{Random.Shared.Next():x8}{Random.Shared.Next():x8}";

@@ -48,7 +48,7 @@ public sealed partial class GMS : PersistentSingleton<GMS>
 
     /// <summary>Asks one service after the other, those that have an address in the settings; https only.</summary>
     private void RequestGeo() =>
-        Ask(FirstService, "countryCode", TakeCountry, () => Ask("geo.second", "country", TakeCountry, () => Ask("geo.own", null, TakeCountry, static () => { })));
+        Ask(FirstService, "countryCode", UpdateGeo, () => Ask("geo.second", "country", UpdateGeo, () => Ask("geo.own", null, UpdateGeo, static () => { })));
 
     /// <summary>Asks only the first service, and calls only when it knows the country.</summary>
     public static void GetCurCountry(Action<string>? callback) => Ask(FirstService, "countryCode", country =>
@@ -73,7 +73,7 @@ public sealed partial class GMS : PersistentSingleton<GMS>
     }
 
     /// <summary>Refuses whatever is not a country, such as the text of an error.</summary>
-    public bool TakeCountry(string country)
+    public bool UpdateGeo(string country)
     {
         if (!IsCountry(country))
             return false;

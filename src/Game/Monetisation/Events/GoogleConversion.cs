@@ -47,10 +47,13 @@ public static class GoogleConversion
             if (Read(reply) is not { } attributed)
                 return;
             if (attributed)
-                WebRequests.Post($"{Host}{CROSSNETWORK_URL}?{query}", "", static answer => Log.Info($"Crossnetwork {answer}"));
+                SendCrossnetwork(query);
             callback(attributed, reply);
         });
     }
+
+    private static void SendCrossnetwork(string query) =>
+        WebRequests.Post($"{Host}{CROSSNETWORK_URL}?{query}", "", static answer => Log.Info($"Crossnetwork {answer}"));
 
     public static string Query(string advertisingId, bool isTracked, DateTime now) => string.Create(CultureInfo.InvariantCulture,
         $"dev_token={Settings.Text("conversion.token")}&link_id={Settings.Text("conversion.link")}&app_event_type=first_open&rdid={advertisingId}&id_type=idfa" +

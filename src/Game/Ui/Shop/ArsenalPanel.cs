@@ -23,8 +23,10 @@ public abstract class ArsenalPanel : UISubController
     {
         base.Init(root);
         (s_SumGold, s_SunDiamon) = (root["Gold/Text"].Require<Label>(), root["Diamond/Text"].Require<Label>());
-        root.Bind("BackBtn", static () => weaponShopData.BackPanel());
+        root.Bind("BackBtn", OnBackLastPanel);
     }
+
+    private static void OnBackLastPanel() => weaponShopData.BackPanel();
 
     protected override void OnEnter() => ShowBalances();
 

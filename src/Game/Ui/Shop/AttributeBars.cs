@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Animation;
 using Windage.Engine.Ui;
 
 namespace Windage.Ui.Shop;
@@ -12,16 +11,13 @@ public sealed class AttributeBars
     /// <summary>A full bar. Power has none of its own: it grows with the table, so the strongest weapon on sale fills it.</summary>
     private static readonly float[] Full = [0, 10, 20, 20, 10];
 
-    private readonly SceneObject[] rows = new SceneObject[AttributeInfo.attributeCount];
+    private readonly AttributeUIClass[] rows = new AttributeUIClass[AttributeInfo.attributeCount];
     private readonly float[] full = [.. Full];
 
     public AttributeBars(SceneObject root)
     {
         for (int i = 0; i < rows.Length; i++)
-        {
-            rows[i] = root[i == 0 ? "WeaponAttributeItem" : $"WeaponAttributeItem ({i})"];
-            rows[i]["AttributeNameText"].Require<Label>().Text = AttributeInfo.GetTypeName((AttributeType)i);
-        }
+            rows[i] = new AttributeUIClass(root[i == 0 ? "WeaponAttributeItem" : $"WeaponAttributeItem ({i})"], (AttributeType)i);
         full[0] = DataManager.Instance.csvData.Weapon.Where(static w => w.isCommon == 1)
             .Select(static w => w.muzzleProperties.Sum(static id => AttributeInfo.GetAttributeInfoByAttributeID(id, 0) is { type: AttributeType.Hurt } hurt ? hurt.GetValueByLevel(hurt.maxLevel) : 0))
             .DefaultIfEmpty(1).Max();
@@ -31,17 +27,13 @@ public sealed class AttributeBars
     public AttributeShowData[] Wishes { get; set; } = [];
 
     /// <summary>Without gains the bars tell how far the weapon can go.</summary>
-    public void Show(WeaponData weapon, float[]? gains = null)
+    public void ShowAttribute(WeaponData weapon, float[]? gains = null)
     {
         for (int i = 0; i < rows.Length; i++)
         {
-            float value = weapon.attributeValueArray[i], gain = gains is null ? 0 : gains[i], most = Math.Max(full[i], 1e-3f);
-            rows[i]["Value/Slider"].Require<Image>().Amount = Math.Clamp(value / most, 0, 1);
-            rows[i]["Value/Slider2"].Require<Image>().Amount = Math.Clamp(Math.Max(value, value + gain) / most, 0, 1);
-            rows[i]["Value/Slider2"].Active = gain != 0;
-            rows[i]["Text"].Require<Label>().Text = string.Format(CultureInfo.InvariantCulture, gains is null ? NowAndMost[i] : Now[i], Number(value), Number(weapon.attributeMaxValueArray[i])) + Mark((AttributeType)i);
-            rows[i]["Text2"].Active = gain != 0;
-            rows[i]["Text2"].Require<Label>().Text = (gain > 0 ? "+" : "") + Number(gain);
+            float value = weapon.attributeValueArray[i];
+            string text = string.Format(CultureInfo.InvariantCulture, gains is null ? NowAndMost[i] : Now[i], Number(value), Number(weapon.attributeMaxValueArray[i]));
+            rows[i].SetValue(text + Mark((AttributeType)i), value, gains?[i] ?? 0, Math.Max(full[i], 1e-3f));
         }
     }
 
@@ -58,7 +50,7 @@ public sealed class AttributeBars
     {
         for (int i = 0; i < rows.Length; i++)
             if (gains[i] != 0)
-                rows[i].Require<ClipPlayer>().Play("improve");
+                rows[i].Celebrate();
     }
 
     /// <summary>Lets a figure and its bar grow from nothing.</summary>
@@ -74,5 +66,5 @@ public sealed class AttributeBars
     }
 
     /// <summary>Cut after two digits.</summary>
-    private static string Number(float value) => (MathF.Truncate(value * 100 + MathF.CopySign(0.01f, value)) / 100).ToString("0.##", CultureInfo.InvariantCulture);
+    internal static string Number(float value) => (MathF.Truncate(value * 100 + MathF.CopySign(0.01f, value)) / 100).ToString("0.##", CultureInfo.InvariantCulture);
 }

@@ -26,7 +26,7 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         bars = new AttributeBars(root["WeaponAttribute_BG/ItemPos"]);
         s_equippedBtn = root.Bind("GreenBtn/Equip", OnClickEquippedBtn).Object;
         s_equipped = root["GreenBtn/equipped"];
-        s_Upgrade = root.Bind("YellowBtn", static () => weaponShopData.EnterPanel(PanelState.Upgrade)).Object;
+        s_Upgrade = root.Bind("YellowBtn", OnEnterWeaponUpgradePanel).Object;
         prices = new PriceTags(root.Bind("GoldBuyBtn", OnClickGoldBuyInformain).Object, root.Bind("DiamondBuyBtn", OnClickDiamondBuyInformain).Object, root["DiscountTag"]);
         AddMessage(UIMessageContent.WeaponDimBuy, Refresh);
         AddMessage(UIMessageContent.WeaponGolBuy, Refresh);
@@ -43,8 +43,10 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         GlobalDataSource.Instance.isIgnroeCallback = true;
         tog_WeaponID[weaponShopData.currentWeaponIndex].SetIsOn(true);
         GlobalDataSource.Instance.isIgnroeCallback = false;
-        s_Content.GetInParents<ScrollView>()!.Show(s_Content.Child(weaponShopData.currentWeaponIndex));
+        JumpPos(weaponShopData.currentWeaponIndex);
     }
+
+    private void JumpPos(int index) => s_Content.GetInParents<ScrollView>()!.Show(s_Content.Child(index));
 
     private void InitWeaponNameToggle()
     {
@@ -78,19 +80,27 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
     private void ShowWeaponData()
     {
         (s_WeaponNameText.Text, describe.Text) = (s_weaponData.name, s_weaponData.describe);
-        bars.Show(s_weaponData);
+        bars.ShowAttribute(s_weaponData);
         prices.Show(s_weaponData);
-        bool isInUse = s_weaponData.weaponState == ShopWeaponState.Equipped;
-        s_equippedBtn.Parent!.Active = s_weaponData.IsOwned;
-        s_equippedBtn.Active = !isInUse;
-        s_equipped.Active = isInUse;
-        s_Upgrade.Active = isInUse;
+        WeaponEquippedBtnController();
         for (int i = 0; i < tog_WeaponID.Count; i++)
         {
             tog_WeaponID[i].SetIsOwned(weaponShopData.GetWeaponDataList()[i].IsOwned);
             tog_WeaponID[i].SetIsOwendColour(weaponShopData.GetWeaponDataList()[i].weaponState == ShopWeaponState.Equipped);
         }
     }
+
+    /// <summary>What is in use can be improved; what is only owned can be taken.</summary>
+    private void WeaponEquippedBtnController()
+    {
+        bool isInUse = s_weaponData.weaponState == ShopWeaponState.Equipped;
+        s_equippedBtn.Parent!.Active = s_weaponData.IsOwned;
+        s_equippedBtn.Active = !isInUse;
+        s_equipped.Active = isInUse;
+        s_Upgrade.Active = isInUse;
+    }
+
+    private static void OnEnterWeaponUpgradePanel() => weaponShopData.EnterPanel(PanelState.Upgrade);
 
     private void OnClickEquippedBtn()
     {

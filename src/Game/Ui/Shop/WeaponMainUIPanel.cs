@@ -21,11 +21,11 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
     public override void Init(SceneObject root)
     {
         base.Init(root);
-        root.Bind("ShootingSniperBtn", static () => weaponShopData.EnterPanel(PanelState.RangeSniper));
-        root.Bind("ShootingShotBtn", static () => weaponShopData.EnterPanel(PanelState.RangeShotGun));
-        root.Bind("HuntSniperBtn", static () => weaponShopData.EnterPanel(PanelState.BossSniper));
+        root.Bind("ShootingSniperBtn", static () => OnEnterWeaponPanel(PanelState.RangeSniper));
+        root.Bind("ShootingShotBtn", static () => OnEnterWeaponPanel(PanelState.RangeShotGun));
+        root.Bind("HuntSniperBtn", static () => OnEnterWeaponPanel(PanelState.BossSniper));
         root.Bind("HuntShotBtn", static () => Tip(SoonText));
-        root.Bind("UpgradeBtn", static () => weaponShopData.EnterPanel(PanelState.Upgrade));
+        root.Bind("UpgradeBtn", static () => OnEnterWeaponPanel(PanelState.Upgrade));
         root.Bind("WeaponBtn", Jump, isSilent: true);
         prices = new PriceTags(root.Bind("GreenBtn", BuyForGold).Object, root.Bind("BlueBtn", BuyForDiamonds).Object, root["Discount"]);
         (s_EquippedBtn, s_UpgradeBtn, s_WeaponName) = (root["EquippedBtn"], root["UpgradeBtn"], root["WeaponName"].Require<Label>());
@@ -48,6 +48,8 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
         for (int i = 0; i < Shelves.Length; i++)
             ShowCarried(p_root[Shelves[i]], weaponShopData.GetShelf(i).FirstOrDefault(static w => w.weaponState == ShopWeaponState.Equipped));
     }
+
+    private static void OnEnterWeaponPanel(PanelState page) => weaponShopData.EnterPanel(page);
 
     /// <summary>Each shelf tells which of its weapons the player carries.</summary>
     private static void ShowCarried(SceneObject shelf, WeaponData? weapon)

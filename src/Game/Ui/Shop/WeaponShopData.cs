@@ -13,9 +13,19 @@ public sealed class WeaponShopData : IWeaponShop
 
     public WeaponShopData()
     {
+        InitWeaponData();
+        HandleEquippedWeaponIndex();
+    }
+
+    private void InitWeaponData()
+    {
         foreach (WeaponDefine row in DataManager.Instance.csvData.Weapon)
             if (row.isCommon == 1 && ShelfOf((WeaponType)row.weaponType) is >= 0 and var shelf)
                 InsertSort(s_weaponDataCollection[shelf], new WeaponData(row));
+    }
+
+    private void HandleEquippedWeaponIndex()
+    {
         for (int shelf = 0; shelf < ShelfCount; shelf++)
             s_equippedWeaponIndexArray[shelf] = Math.Max(s_weaponDataCollection[shelf].FindIndex(static w => w.weaponState == ShopWeaponState.Equipped), 0);
     }

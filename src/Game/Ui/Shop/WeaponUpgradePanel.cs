@@ -29,11 +29,11 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
             s_WeaponPartToggleArray[i].Changed += isOn =>
             {
                 if (isOn)
-                    Choose(item);
+                    InitPanel(item);
             };
         }
-        s_Green = root.Bind("GreenBtn", () => Pay(CostData.CurrencyType.Gold)).Object;
-        s_Blue = root.Bind("BlueBtn", () => Pay(CostData.CurrencyType.Diamond)).Object;
+        s_Green = root.Bind("GreenBtn", OnClickDollarUpdate).Object;
+        s_Blue = root.Bind("BlueBtn", OnClickDiamondUpdate).Object;
         (s_MaxBtn, hint) = (root["MaxBtn"], root["Hint"]);
     }
 
@@ -44,10 +44,10 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
         s_WeaponNameText.Text = weapon.name;
         LoadWeaponMod(weapon.assetName);
         bars.Wishes = Battle.isMainUIEnter ? [] : Battle.WeaponAttributeData();
-        bars.Show(weapon, new float[AttributeInfo.attributeCount]);
+        bars.ShowAttribute(weapon, new float[AttributeInfo.attributeCount]);
         ShowLevel(weapon);
-        foreach (SceneObject later in (ReadOnlySpan<SceneObject>)[s_Green, s_Blue, s_MaxBtn])
-            later.Active = false;
+        CloseUpdateButton();
+        s_MaxBtn.Active = false;
         hint.Active = true;
     }
 
@@ -57,7 +57,7 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
             s_WeaponPartToggleArray[i].Object["Label"].Require<Label>().Text = $"LV.{(weapon.upgradeGroups[i] is [var first, ..] ? first.level + 1 : 0)}";
     }
 
-    private void Choose(int item)
+    private void InitPanel(int item)
     {
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         weaponShopData.currentUpgradeIndex = item;
@@ -69,21 +69,25 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
     private void UpdatePanel()
     {
         WeaponData weapon = weaponShopData.GetCurrentWeaponData();
-        bars.Show(weapon, weaponShopData.GetUpgradeData(out CostData[] costs));
+        bars.ShowAttribute(weapon, weaponShopData.GetUpgradeData(out CostData[] costs));
         ShowLevel(weapon);
-        bool isOver = weaponShopData.UpgradeItemIsOver;
         hint.Active = false;
-        s_MaxBtn.Active = isOver;
-        ShowCost(s_Green, costs[0].value);
-        ShowCost(s_Blue, costs[1].value);
-
-        // What costs nothing in a currency isn't sold for it.
-        void ShowCost(SceneObject button, int cost)
-        {
-            button.Active = !isOver && cost > 0;
-            button["Text"].Require<Label>().Text = Money(cost);
-        }
+        s_MaxBtn.Active = weaponShopData.UpgradeItemIsOver;
+        ShowUpdateButton(s_Green, costs[0].value);
+        ShowUpdateButton(s_Blue, costs[1].value);
     }
+
+    /// <summary>What costs nothing in a currency isn't sold for it; nor is a part that is as good as it gets.</summary>
+    private static void ShowUpdateButton(SceneObject button, int cost)
+    {
+        button.Active = cost > 0;
+        button["Text"].Require<Label>().Text = Money(cost);
+    }
+
+    private void CloseUpdateButton() => (s_Green.Active, s_Blue.Active) = (false, false);
+
+    private void OnClickDollarUpdate() => Pay(CostData.CurrencyType.Gold);
+    private void OnClickDiamondUpdate() => Pay(CostData.CurrencyType.Diamond);
 
     private void Pay(CostData.CurrencyType currency)
     {

@@ -22,8 +22,8 @@ public sealed class GragdeTipUI : UISubController
         root["Text"].Require<Label>().Text = Texts.GetLanguage(PromptText);
         root["BG/Text"].Require<Label>().Text = Texts.GetLanguage(TaskText);
         root["btn_Gragde/Text"].Require<Label>().Text = Texts.GetLanguage(UpgradeText);
-        root.Bind("BG/btn_Close", static () => BattleDataSource.Close(UITag.GragdeTip));
-        upgrade = root.Bind("btn_Gragde", static () => BattleDataSource.Tell(UIMessageContent.GotoWeaponShopUp)).Object;
+        root.Bind("BG/btn_Close", OnClosePanel);
+        upgrade = root.Bind("btn_Gragde", OnEnterWeaponPanel).Object;
         upgrade.Active = BattleLinks.Instance.GotoWeaponShop is not null;
         wishes = new WeaponWishes(root["ItemTarget"]);
     }
@@ -31,10 +31,14 @@ public sealed class GragdeTipUI : UISubController
     protected override void OnEnter()
     {
         AttributeShowData[] rows = BattleDataSource.Instance.WeaponAttributeData();
-        wishes.Show(rows);
+        wishes.InitItemData(rows);
         UiRect card = upgrade.Parent!.Require<UiRect>();
         card.SizeDelta = card.SizeDelta with { Y = CardHeight + rows.Length * WeaponWishes.RowHeight + (upgrade.Active ? ButtonHeight : 0) };
     }
+
+    private static void OnClosePanel() => BattleDataSource.Close(UITag.GragdeTip);
+
+    private static void OnEnterWeaponPanel() => BattleDataSource.Tell(UIMessageContent.GotoWeaponShopUp);
 
     protected override void OnExit() => wishes.Clear();
 }

@@ -21,13 +21,18 @@ public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
 
     public void Show(AttributeShowData wish)
     {
-        state = wish.state;
-        itemSprite.Sprite = Items.Icon(Marks[(int)state]);
-        fill.Sprite = Items.Icon(Bars[(int)state]);
+        UpdateStateIcon(wish.state);
         float has = CacheDataClass.GetAttributeByType(wish.type);
         float share = wish.type == AttributeType.Reload ? wish.value / Math.Max(has, 0.01f) : has / Math.Max(wish.value, 0.01f);
         fill.Amount = Math.Clamp(share * NotchAt, 0.05f, 1);
         UpdateCount(wish.value, wish.type switch { AttributeType.Speed => "/s", AttributeType.Range => "x", AttributeType.Reload => "s", _ => "" });
+    }
+
+    private void UpdateStateIcon(WishState state)
+    {
+        this.state = state;
+        itemSprite.Sprite = Items.Icon(Marks[(int)state]);
+        fill.Sprite = Items.Icon(Bars[(int)state]);
     }
 
     private void UpdateCount(float count, string unit)

@@ -6,6 +6,9 @@ namespace Windage.Ui.Hud.Entry;
 /// <summary>What the panels before a level share: the weapons to choose from, what the level wishes of them, the way to the arsenal and home.</summary>
 public abstract class WeaponPanel : UISubController
 {
+    /// <summary>The arrows that can be tapped; while a weapon is on its way there is none.</summary>
+    public enum ArrowButtonState { Normal, OnlyLeft, OnlyRight, Forbid }
+
     private const float HeroHeight = 460, TopHeight = 108;
 
     private AttributeShowData[] s_attributeShowDataArray = [];
@@ -35,7 +38,7 @@ public abstract class WeaponPanel : UISubController
         cardHeight = card.SizeDelta.Y;
         BtnLeft = root.Bind("WeaponShow/btn_Left", () => Step(-1), isSilent: true);
         BtnRight = root.Bind("WeaponShow/btn_Right", () => Step(1), isSilent: true);
-        root.Bind("WeaponShow/TopBG/parent/btn_Home", static () => BattleDataSource.Instance.SwitchScene(SceneName.GameScene));
+        root.Bind("WeaponShow/TopBG/parent/btn_Home", OnEnterHomePanel);
         root.Bind("WeaponShow/BottomBG/WeaponJumpBtn", GotoWeaponShop).Object.Active = BattleLinks.Instance.GotoWeaponShop is not null;
         hero = BtnLeft.Object.Parent!.Require<UiRect>();
         Wishes = new WeaponWishes(root[WishesPath]);
@@ -45,9 +48,9 @@ public abstract class WeaponPanel : UISubController
     protected override void OnEnter()
     {
         battleUI_WeaponShowControll = new BattleUI_WeaponShowControll((WeaponType)Level.fittedWeapon, BattleDataSource.Instance.weaponPoint!) { moveOverEvent = HandleArrowButton };
-        SetArrows(left: false, right: false);
+        SetArrowButtonState(ArrowButtonState.Forbid);
         s_attributeShowDataArray = BattleDataSource.Instance.WeaponAttributeData();
-        Wishes.Show(s_attributeShowDataArray);
+        Wishes.InitItemData(s_attributeShowDataArray);
         card.SizeDelta = card.SizeDelta with { Y = cardHeight + s_attributeShowDataArray.Length * WeaponWishes.RowHeight };
         ShowName();
     }
@@ -72,10 +75,10 @@ public abstract class WeaponPanel : UISubController
             return;
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         battleUI_WeaponShowControll.currentIndex = next;
-        SetArrows(left: false, right: false);
+        SetArrowButtonState(ArrowButtonState.Forbid);
         for (int i = 0; i < s_attributeShowDataArray.Length; i++)
             s_attributeShowDataArray[i] = s_attributeShowDataArray[i].UpdateState();
-        Wishes.Update(s_attributeShowDataArray);
+        Wishes.UpdateItemData(s_attributeShowDataArray);
         ShowName();
     }
 
@@ -89,14 +92,14 @@ public abstract class WeaponPanel : UISubController
     /// <summary>The weapon has arrived: the next can be asked for.</summary>
     public void HandleArrowButton()
     {
-        int at = battleUI_WeaponShowControll.currentIndex;
-        SetArrows(left: at > 0, right: at < battleUI_WeaponShowControll.ListCount - 1);
+        int at = battleUI_WeaponShowControll.currentIndex, last = battleUI_WeaponShowControll.ListCount - 1;
+        SetArrowButtonState(last < 1 ? ArrowButtonState.Forbid : at < 1 ? ArrowButtonState.OnlyRight : at == last ? ArrowButtonState.OnlyLeft : ArrowButtonState.Normal);
     }
 
-    private void SetArrows(bool left, bool right)
+    private void SetArrowButtonState(ArrowButtonState state)
     {
-        Set(BtnLeft, left);
-        Set(BtnRight, right);
+        Set(BtnLeft, state is ArrowButtonState.Normal or ArrowButtonState.OnlyLeft);
+        Set(BtnRight, state is ArrowButtonState.Normal or ArrowButtonState.OnlyRight);
 
         void Set(Button arrow, bool on)
         {
@@ -105,6 +108,8 @@ public abstract class WeaponPanel : UISubController
             arrow.Object.Require<UiGroup>().Alpha = on ? 1 : 0.35f;
         }
     }
+
+    private static void OnEnterHomePanel() => BattleDataSource.Instance.SwitchScene(SceneName.GameScene);
 
     /// <summary>To the weapon's page of the arsenal, which comes back here.</summary>
     protected void GotoWeaponShop()

@@ -11,7 +11,7 @@ public sealed class WeaponWishes(SceneObject parent)
     /// <summary>The weapon falls short of one.</summary>
     public bool IsShort => rows.Exists(static row => row.state != WishState.None);
 
-    public void Show(ReadOnlySpan<AttributeShowData> wishes)
+    public void InitItemData(ReadOnlySpan<AttributeShowData> wishes)
     {
         Clear();
         foreach (AttributeShowData wish in wishes)
@@ -22,10 +22,10 @@ public sealed class WeaponWishes(SceneObject parent)
             row.InitData(Items.Icon(LevelItemManager.GetChallengeItemsByID((int)wish.type).itemIcon), AttributeInfo.GetTypeName(wish.type));
             rows.Add(row);
         }
-        Update(wishes);
+        UpdateItemData(wishes);
     }
 
-    public void Update(ReadOnlySpan<AttributeShowData> wishes)
+    public void UpdateItemData(ReadOnlySpan<AttributeShowData> wishes)
     {
         for (int i = 0; i < rows.Count; i++)
             rows[i].Show(wishes[i]);

@@ -30,6 +30,18 @@ public sealed partial class GameMediator(string mediatorName, SceneObject viewCo
         EventBus.Broadcast("UI_OPEN", UIEnum.Level);
     }
 
+    // What the player mutes, or lets sound again; each tells what is muted from then on.
+
+    public static MuteType SwitchBgm() => checkMuteFlag(MuteType.BG);
+    public static MuteType SwitchSound() => checkMuteFlag(MuteType.SoundEff);
+
+    private static MuteType checkMuteFlag(MuteType flag)
+    {
+        GlobalDataSource data = GlobalDataSource.Instance;
+        data.SetMuteType(flag, !data.muteType.check(flag));
+        return data.muteType;
+    }
+
     /// <summary>Into the level with what the player takes along. A weapon's stage is left to whoever listens for it.</summary>
     public static void EnterLevel(StageWrapperData entry)
     {

@@ -35,8 +35,10 @@ public sealed partial class GameView : Component
             return;
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[bGView.Object, Plugin])
             part.Rect!.OffsetMin += new Vector2(0, LobbyTabs.Height);
-        tabs.ShowTip(UIBtnType.BtnMate, CheckMateState0());
+        ShowMateTip(CheckMateState0());
     }
+
+    public void ShowMateTip(bool show) => tabs?.ShowTip(UIBtnType.BtnMate, show);
 
     /// <summary>Makes way for a screen that brings up a new lobby when it closes.</summary>
     public void Leave()
@@ -73,16 +75,20 @@ public sealed partial class GameView : Component
             && MathF.Abs(place.Y - middle.Y) < middle.Y * InSight ? place : middle;
     }
 
+    // Where companions, weapons and level items lie from now on; on the screen, in pixels.
+
+    public Vector2 transMate => tabs?.PlaceOf(UIBtnType.BtnMate) ?? transLevelItem;
+    public Vector2 transWeapon => tabs?.PlaceOf(UIBtnType.BtnWeapon) ?? bGView.m_btnWeapon.Object.Rect!.ScreenPoint;
+    public Vector2 transLevelItem => tabs?.PlaceOf(UIBtnType.BtnTargetPractice) ?? bGView.Hunt.Object.Rect!.ScreenPoint;
+
     /// <summary>Shows what the player got, on its way to where it lies from now on.</summary>
     public void CheckGetItems()
     {
         Dictionary<int, UIGetItem> got = UIManager.UIGetItems;
         if (got.Count == 0 || UIGetTips.Open(got.Count) is not { } popup)
             return;
-        Vector2 weapons = tabs?.PlaceOf(UIBtnType.BtnWeapon) ?? bGView.m_btnWeapon.Object.Rect!.ScreenPoint;
-        Vector2 hunt = tabs?.PlaceOf(UIBtnType.BtnTargetPractice) ?? bGView.Hunt.Object.Rect!.ScreenPoint;
         foreach (UIGetItem item in got.Values)
-            popup.OnInIt(item, weapons, weapons, tabs?.PlaceOf(UIBtnType.BtnMate) ?? hunt, hunt);
+            popup.OnInIt(item, transWeapon, transWeapon, transMate, transLevelItem);
         got.Clear();
     }
 

@@ -33,7 +33,7 @@ public sealed class SideButtons : Component
         btnDungon.Clicked += OnClickBtnDungon;
         btnLottery.Clicked += OnClickBtnLottery;
         btnAdReward.Clicked += EnterAdReward;
-        btnInPurchase.Clicked += static () => SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        btnInPurchase.Clicked += OnClickGiftBag;
     }
 
     protected override void OnDestroyed() => EventBus.RemoveListener(RefreshRedPoint, RefreshTaskRedPoint);
@@ -60,6 +60,8 @@ public sealed class SideButtons : Component
         if (Switches.IsOpenTask && Player.instance.HasNeedGuid(GuidType.Task))
             FingerGuide.ShowGuideHand(btnTask.Object, Vector3.Zero, FingerGuide.FingerDirection.Left, isWorldPos: false);
     }
+
+    private static void OnClickGiftBag() => SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
 
     public void OnClickBtnTask()
     {

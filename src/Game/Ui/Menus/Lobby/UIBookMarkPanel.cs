@@ -28,8 +28,10 @@ public sealed class UIBookMarkPanel : Component
     private static ILobbyReports Reports => MenuLinks.Instance.Reports;
     private static int MaxLevel => PlayerProxy.Instance.maxlevel;
 
+    public static bool IsOpenWeaponShop => UnLockOtherWeapon();
+
     /// <summary>There are weapons to look at: one to improve, or three to choose from.</summary>
-    public static bool IsOpenWeaponShop =>
+    private static bool UnLockOtherWeapon() =>
         Player.instance.weapons.Count(static w => w.Value == WeaponState.Own && DataManager.Instance.csvData.Weapon.Get(w.Key) is { isCommon: >= 1 })
             >= (Switches.IsWeaponLevelUp ? 1 : 3);
 

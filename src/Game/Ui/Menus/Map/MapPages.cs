@@ -8,10 +8,10 @@ public sealed class MapPages
     private readonly float pageHeight;
 
     /// <param name="layout">By page and track: where levels lie.</param>
-    public MapPages(Vector2[][][] layout, float pageHeight, IReadOnlyList<string> lands, IReadOnlyList<StageWrapperData> levels)
+    /// <param name="tracks">The levels of each track. One without any spot is emptied.</param>
+    public MapPages(Vector2[][][] layout, float pageHeight, IReadOnlyList<string> lands, List<StageWrapperData>[] tracks)
     {
         this.pageHeight = pageHeight;
-        List<StageWrapperData>[] tracks = [[.. levels.Where(static l => l.level?.gameType == (int)GameType.Common)], [.. levels.Where(static l => l.IsAnimal)]];
         // Levels without any spot would keep the map going for ever.
         for (int track = 0; track < tracks.Length; track++)
             if (!layout.Any(page => page.Length > track && page[track].Length > 0))

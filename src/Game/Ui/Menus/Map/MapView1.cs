@@ -84,7 +84,11 @@ public class MapView1 : Component
     /// <summary>How far up the map the view begins at first.</summary>
     protected virtual float FootOfView(MapPages pages, Vector2 target, float view) => target.Y - view * CUR_LEVEL_IN_SCREEN_RATIO;
 
-    protected virtual MapPages LayOut(IReadOnlyList<StageWrapperData> challenge) => new(itemsPos, scroller.cellHeight, BgImages, challenge);
+    protected virtual MapPages LayOut(IReadOnlyList<StageWrapperData> challenge) => new(itemsPos, scroller.cellHeight, BgImages, HandleStageWrapperData(challenge));
+
+    /// <summary>Classic levels, and hunts.</summary>
+    public static List<StageWrapperData>[] HandleStageWrapperData(IReadOnlyList<StageWrapperData> levels) =>
+        [[.. levels.Where(static l => l.level?.gameType == (int)GameType.Common)], [.. levels.Where(static l => l.IsAnimal)]];
 
     /// <summary>The next level lies in a chapter that is still to be opened.</summary>
     protected virtual bool IsClosed => PlayerProxy.Instance.maxlevel + 1 > GlobalConstans.OneChapterLevelCount * GlobalDataSource.Instance.chapter;

@@ -66,12 +66,14 @@ public sealed class ScrollableAreaController : Component
         allCellsData = cellDataList;
         if (cells.Count == 0)
             Adapt();
-        float length = Math.Max(RowSize * Rows, atLeast);
-        content.SizeDelta = horizontal ? content.SizeDelta with { X = length } : content.SizeDelta with { Y = length };
+        setContentSize(Math.Max(RowSize * Rows, atLeast));
         foreach (ScrollableCell cell in cells)
             cell.Init(null, -1);
         Follow();
     }
+
+    private void setContentSize(float length) =>
+        content.SizeDelta = horizontal ? content.SizeDelta with { X = length } : content.SizeDelta with { Y = length };
 
     /// <summary>That much of the content lies before the view.</summary>
     public void ScrollTo(float length)
@@ -117,7 +119,12 @@ public sealed class ScrollableAreaController : Component
             cells.Add(cell);
         }
         initialIndex = Math.Max((int)MathF.Floor(Scrolled / RowSize), 0);
-        int first = initialIndex * NUMBER_OF_COLUMNS;
+        UpdateContent(initialIndex * NUMBER_OF_COLUMNS);
+    }
+
+    /// <summary>Cells that have left the view come back at its other edge, with the data for that place.</summary>
+    private void UpdateContent(int first)
+    {
         bool moved = false;
         for (int i = first; i < first + cells.Count; i++)
         {
@@ -125,6 +132,7 @@ public sealed class ScrollableAreaController : Component
             if (cell.DataIndex == i)
                 continue;
             cell.Init(i < allCellsData.Count ? allCellsData[i] : null, i);
+            cell.ConfigureCell();
             cell.Object.Rect!.Anchored = PositionCell(i);
             moved = true;
         }
@@ -132,10 +140,12 @@ public sealed class ScrollableAreaController : Component
             Sort(first);
     }
 
+    private Vector2 FirstCellPosition => cellOffset * adaptationScale;
+
     private Vector2 PositionCell(int index)
     {
         Vector2 aside = horizontal ? new Vector2(0, -cellHeight) : new Vector2(cellWidth, 0);
-        return cellOffset * adaptationScale + Onward * RowSize * (index / NUMBER_OF_COLUMNS) + aside * (index % NUMBER_OF_COLUMNS);
+        return FirstCellPosition + Onward * RowSize * (index / NUMBER_OF_COLUMNS) + aside * (index % NUMBER_OF_COLUMNS);
     }
 
     /// <summary>Earlier cells stand nearer, in front of what reaches over from the later ones.</summary>

@@ -11,7 +11,11 @@ public abstract class ScrollableCell : Component
     {
         (DataObject, DataIndex) = (data, index);
         Object.Active = data is not null;
-        if (data is not null)
+    }
+
+    public void ConfigureCell()
+    {
+        if (DataObject is not null)
             ConfigureCellData();
     }
 

@@ -1,4 +1,5 @@
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Ui.Menus.Pause;
 
@@ -10,25 +11,24 @@ public abstract class VoiceSet : Component
 
     protected override void OnCreated()
     {
-        Music.Changed += _ => Switch(MuteType.BG);
-        Sound.Changed += _ => Switch(MuteType.SoundEff);
+        Music.Changed += _ => BgmSwitch();
+        Sound.Changed += _ => SoundSwitch();
     }
 
-    protected override void OnEnabled() => Init();
+    protected override void OnEnabled() => Init(GlobalDataSource.Instance.muteType);
 
-    /// <summary>Shows the present state.</summary>
-    public void Init()
+    public void Init(MuteType muted)
     {
-        MuteType muted = GlobalDataSource.Instance.muteType;
         Music.SetSilently(!muted.check(MuteType.BG));
         Sound.SetSilently(!muted.check(MuteType.SoundEff));
     }
 
-    private void Switch(MuteType kind)
+    public void BgmSwitch() => Show(GameMediator.SwitchBgm());
+    public void SoundSwitch() => Show(GameMediator.SwitchSound());
+
+    private void Show(MuteType muted)
     {
-        GlobalDataSource data = GlobalDataSource.Instance;
-        data.SetMuteType(kind, !data.muteType.check(kind));
-        Init();
+        Init(muted);
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
     }
 }

@@ -39,12 +39,17 @@ public sealed class ToEvaluate : Component
 
     protected override void OnStart()
     {
+        SetTheLanguage();
+        btn_go.Clicked += OnClickGo;
+        btn_later.Clicked += OnClickLater;
+    }
+
+    private void SetTheLanguage()
+    {
         LanguageInfo words = MultipleLanguagesInfo.languageDic.Spoken();
         inviteLanguage.Text = words.inviteLanguage;
         btn_go.Object.FindDeep("Text")!.Require<Label>().Text = words.toEvaluate;
         btn_later.Object.FindDeep("Text")!.Require<Label>().Text = words.laterHints;
-        btn_go.Clicked += OnClickGo;
-        btn_later.Clicked += OnClickLater;
     }
 
     public void OnClickGo()
