@@ -16,15 +16,9 @@ public sealed partial class FieldManager
     public FieldManager()
     {
         mField = StaticObjectManager.goField?.Get<IBaseField>();
-        Listen(ShowStart, CameraAnimationStart);
-        Listen(ShowEnd, CameraAnimationEnd);
-        Listen(ShowPlay, OpeningOfAShowPlay);
-
-        static void Listen(string message, Action listener)
-        {
-            EventBus.MarkAsPermanent(message);
-            EventBus.AddListener(message, listener);
-        }
+        EventBus.AddListener(ShowStart, CameraAnimationStart, permanent: true);
+        EventBus.AddListener(ShowEnd, CameraAnimationEnd, permanent: true);
+        EventBus.AddListener(ShowPlay, OpeningOfAShowPlay, permanent: true);
     }
 
     /// <summary>None for a field without a plug-in.</summary>

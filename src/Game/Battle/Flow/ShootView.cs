@@ -62,8 +62,7 @@ public sealed partial class ShootView : BaseShootView
 
     protected override void OnCreated()
     {
-        EventBus.MarkAsPermanent(SlowDownOver);
-        EventBus.AddListener<float>(SlowDownOver, CancelSlowDown);
+        EventBus.AddListener<float>(SlowDownOver, CancelSlowDown, permanent: true);
         ringUI = Find<IShotResult>();
         scoreView = Find<IScoreBar>();
         clipController = Find<IMagazineDisplay>();

@@ -15,10 +15,8 @@ public sealed partial class TargetObject
     private TargetObject(TargetManager manager, TargetDataDefine row)
     {
         (mTargetMgr, m_targetData) = (manager, row);
-        EventBus.MarkAsPermanent("Play");
-        EventBus.MarkAsPermanent("Pause");
-        EventBus.AddListener("Play", Play);
-        EventBus.AddListener("Pause", Pause);
+        EventBus.AddListener("Play", Play, permanent: true);
+        EventBus.AddListener("Pause", Pause, permanent: true);
     }
 
     public TargetManager mTargetMgr { get; }

@@ -37,11 +37,9 @@ public sealed class WeaponShowControl : Component
         (restPosition, restRotation) = (s_camera.Object.Position, s_camera.Object.Rotation);
         Object.SetPose(restPosition, restRotation);
         m_bgCanvas.Camera = s_camera;
-        foreach (string message in (ReadOnlySpan<string>)[ArsenalPanel.CreatWeapon, ArsenalPanel.CreatMove, ArsenalPanel.ResetMove])
-            EventBus.MarkAsPermanent(message);
-        EventBus.AddListener<string>(ArsenalPanel.CreatWeapon, CreatWeapon);
-        EventBus.AddListener<int>(ArsenalPanel.CreatMove, CreatMove);
-        EventBus.AddListener(ArsenalPanel.ResetMove, ResetMove);
+        EventBus.AddListener<string>(ArsenalPanel.CreatWeapon, CreatWeapon, permanent: true);
+        EventBus.AddListener<int>(ArsenalPanel.CreatMove, CreatMove, permanent: true);
+        EventBus.AddListener(ArsenalPanel.ResetMove, ResetMove, permanent: true);
     }
 
     protected override void OnStart()

@@ -24,8 +24,7 @@ public sealed class AutoScale : Component
     protected override void OnCreated()
     {
         s_localScale = Object.LocalScale;
-        EventBus.MarkAsPermanent(Switch);
-        EventBus.AddListener<bool>(Switch, SetEnable);
+        EventBus.AddListener<bool>(Switch, SetEnable, permanent: true);
     }
 
     protected override void OnEnabled()

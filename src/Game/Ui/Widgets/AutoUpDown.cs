@@ -21,8 +21,7 @@ public sealed class AutoUpDown : Component
     {
         if (s_isWork)
             SetIsWork(false);
-        EventBus.MarkAsPermanent(Switch);
-        EventBus.AddListener<bool>(Switch, SetIsWork);
+        EventBus.AddListener<bool>(Switch, SetIsWork, permanent: true);
     }
 
     protected override void OnDisabled() => EventBus.RemoveListener<bool>(Switch, SetIsWork);

@@ -7,8 +7,7 @@ public sealed class HongWaiXianParme : Component
 
     protected override void OnEnabled()
     {
-        EventBus.MarkAsPermanent(Message);
-        EventBus.AddListener<bool>(Message, SetColor);
+        EventBus.AddListener<bool>(Message, SetColor, permanent: true);
     }
 
     protected override void OnDisabled() => EventBus.RemoveListener<bool>(Message, SetColor);

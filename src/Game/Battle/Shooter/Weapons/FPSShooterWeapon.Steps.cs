@@ -8,7 +8,7 @@ public sealed partial class FPSShooterWeapon
     /// <summary>Shots since the last refill.</summary>
     private int m_fillCount;
     private int magazineLimit = 1;
-    private bool isNeedFill, isStartTimer;
+    private bool isNeedFill, isStartTimer, hasEmptyShell;
 
     /// <summary>A shotgun is worked right after its shot, not only when that has been seen to its end; then there is nothing left to do.</summary>
     private bool worksAtOnce, isWorked;
@@ -82,6 +82,7 @@ public sealed partial class FPSShooterWeapon
         animatorState = AnimatorState.Fire;
         m_fillCount++;
         isNeedFill |= m_fillCount >= magazineLimit;
+        hasEmptyShell = true;
         if (Get<HeldWeapon>() is { } held)
             held.Kick();
         if (IsSelfLoading)
@@ -132,10 +133,12 @@ public sealed partial class FPSShooterWeapon
             ThrowShell();
     }
 
+    /// <summary>One that a shot has emptied: the weapon is also worked when a shot was given up.</summary>
     private void ThrowShell()
     {
-        if (Get<ArmController>() is { } arm)
+        if (hasEmptyShell && Get<ArmController>() is { } arm)
             arm.SpawnBullet();
+        hasEmptyShell = false;
     }
 
     /// <summary>The hand has gone for the next bullet, or for the magazine.</summary>

@@ -11,10 +11,8 @@ public sealed class MagazineClipController : Component, IMagazineDisplay
 
     protected override void OnCreated()
     {
-        EventBus.MarkAsPermanent(UpdateBullets);
-        EventBus.MarkAsPermanent(RefreshBullets);
-        EventBus.AddListener<bool>(UpdateBullets, OnEnableUpdateBullets);
-        EventBus.AddListener(RefreshBullets, RefreshBulletsCount);
+        EventBus.AddListener<bool>(UpdateBullets, OnEnableUpdateBullets, permanent: true);
+        EventBus.AddListener(RefreshBullets, RefreshBulletsCount, permanent: true);
     }
 
     protected override void OnDestroyed()

@@ -31,8 +31,7 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
         InitBubble();
         buff1.LocalScale = buff2.LocalScale = Vector3.Zero;
         buff1.Active = buff2.Active = true;
-        EventBus.MarkAsPermanent(HideBuffs);
-        EventBus.AddListener<bool>(HideBuffs, AimCancelHideBuff);
+        EventBus.AddListener<bool>(HideBuffs, AimCancelHideBuff, permanent: true);
         // A factor of the last battle must not live on.
         Player.instance.SetShotgunRangeRatio(1);
     }

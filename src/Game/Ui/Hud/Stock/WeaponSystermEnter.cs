@@ -25,8 +25,7 @@ public sealed class WeaponSystermEnter : Component
 
     protected override void OnCreated()
     {
-        EventBus.MarkAsPermanent(ChangeIcon);
-        EventBus.AddListener<WeaponType>(ChangeIcon, OnChangeWepaon);
+        EventBus.AddListener<WeaponType>(ChangeIcon, OnChangeWepaon, permanent: true);
         Require<Button>().Clicked += OnClick;
         rest = Object.Rect!.Anchored;
         Init();

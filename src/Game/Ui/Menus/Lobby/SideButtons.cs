@@ -27,8 +27,7 @@ public sealed class SideButtons : Component
 
     protected override void OnCreated()
     {
-        EventBus.MarkAsPermanent(RefreshRedPoint);
-        EventBus.AddListener(RefreshRedPoint, RefreshTaskRedPoint);
+        EventBus.AddListener(RefreshRedPoint, RefreshTaskRedPoint, permanent: true);
         btnTask.Clicked += OnClickBtnTask;
         btnDungon.Clicked += OnClickBtnDungon;
         btnLottery.Clicked += OnClickBtnLottery;

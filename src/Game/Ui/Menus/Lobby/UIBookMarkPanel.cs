@@ -46,8 +46,7 @@ public sealed class UIBookMarkPanel : Component
 
     protected override void OnCreated()
     {
-        EventBus.MarkAsPermanent(ReturnMainUI);
-        EventBus.AddListener(ReturnMainUI, OnClickBtnTargetPractice);
+        EventBus.AddListener(ReturnMainUI, OnClickBtnTargetPractice, permanent: true);
         TellUnlocked();
         if (Switches.IsNoStab)
             return;
