@@ -39,8 +39,10 @@ public sealed partial class ShootMediator
         if (gameType == BattleType.TargetPractice)
             OnRoundFinished();
         else
-            view.shooter!.bulletFlying = false;
+            OnRoundFinishedWithMachinegun();
     }
+
+    private void OnRoundFinishedWithMachinegun() => view.shooter!.bulletFlying = false;
 
     private void OnRoundFinished()
     {

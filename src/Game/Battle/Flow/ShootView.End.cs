@@ -28,8 +28,20 @@ public sealed partial class ShootView
         OpenResultLater();
     }
 
-    public void OnDungonQuit(bool won, Action done) => Settle("Prefabs/UI/DungonSettlePanel", won, done);
-    public void OnRankingQuit(bool won, Action done) => Settle("Prefabs/UI/RankingSettlePanel", won, done);
+    public void OnDungonQuit(bool won, Action done)
+    {
+        TidyUp();
+        SettleOfDungon(won, done);
+    }
+
+    public void OnRankingQuit(bool won, Action done)
+    {
+        TidyUp();
+        SettleOfRank(won, done);
+    }
+
+    private void SettleOfDungon(bool won, Action done) => Settle("Prefabs/UI/DungonSettlePanel", won, done);
+    private void SettleOfRank(bool won, Action done) => Settle("Prefabs/UI/RankingSettlePanel", won, done);
 
     private void TidyUp()
     {
@@ -50,7 +62,6 @@ public sealed partial class ShootView
     /// <summary>A mode of its own has a result of its own, which comes while the battle's panel fades.</summary>
     private void Settle(string panel, bool won, Action done)
     {
-        TidyUp();
         if (ResLoaderMgr.Instance.Load<Template>(panel)?.Instantiate().Get<IModeSettlement>() is not { } settlement)
         {
             done();

@@ -23,7 +23,7 @@ public sealed class ShootData
     public bool isCrit, isDodge, multiRounds;
     public int hitDamage, baseDamage;
     public float hitCrit, hitAccuracy;
-    public bool mIsFruitHitted => listResults.Exists(static r => r.targetObject is { aniPlayer: { IsFruit: true } });
+    public bool isFriutHitted => listResults.Exists(static r => r.targetObject is { aniPlayer: { IsFruit: true } });
 
     /// <summary>Nearest first, one for each target.</summary>
     public List<ShootResult> listResults = [];

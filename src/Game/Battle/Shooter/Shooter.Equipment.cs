@@ -105,7 +105,7 @@ public sealed partial class Shooter
     private void Nock()
     {
         if (arrow && m_transArrowPos)
-            Hang(arrow.Object, m_transArrowPos).SetLocalPose(Vector3.Zero, Quaternion.Identity);
+            Hang(arrow.Object, m_transArrowPos).SetLocalPose(Vector3.Zero, Angles.FromEuler(ArrowObject.DISPLAY_ROT));
     }
 
     private static SceneObject Hang(SceneObject thing, SceneObject? parent)
@@ -125,8 +125,14 @@ public sealed partial class Shooter
             (aimCtrl.eye, aimCtrl.scope, aimCtrl.targetMgr) = (eyeCamera.Object, m_transScopePos ?? m_transCrosshairPos, targetMgr);
             DragProcessor.IsWatchMode = mCurPlayer?.mode == GameMode.Watch;
         }
-        if (bits != Shoot_Res_Status.AttendAnim)
-            return;
+        if (bits == Shoot_Res_Status.AttendAnim)
+            OnReady();
+    }
+
+    public void Clear_Load_Status(Shoot_Res_Status bits) => loadStatus &= ~bits;
+
+    private void OnReady()
+    {
         if (Panel?.GuideShot(OnShootReady) != true)
             OnShootReady();
         if (UIManager.openTargetFlash(mCurPlayer?.choosenFieldID ?? 0))
@@ -224,11 +230,11 @@ public sealed partial class Shooter
     {
         gunCamera.Enabled = true;
         gunCamera.FieldOfView = original_gun_fov;
-        eyeCamera.Object.SetLocalPose(Vector3.Zero, Quaternion.Identity);
-        LookThroughScope(false);
+        eyeCamera.Object.SetLocalPose(Vector3.Zero, Angles.FromEuler(ArrowObject.DISPLAY_ROT));
+        SetScopeVisible(false);
     }
 
-    private void LookThroughScope(bool on)
+    private void SetScopeVisible(bool on)
     {
         s_scopeOpen = on;
         if (crosshairCtrl)
@@ -252,7 +258,7 @@ public sealed partial class Shooter
     public void getNewArrow()
     {
         arrow = null;
-        loadStatus &= ~Shoot_Res_Status.Arrow_Loaded;
+        Clear_Load_Status(Shoot_Res_Status.Arrow_Loaded);
         arrowManager?.getArrow(ArrowLoaded, static () => StaticObjectManager.GiveUp("there are no projectiles"));
     }
 

@@ -45,9 +45,14 @@ public sealed partial class Shooter
             shot.hitTime = shot.totalTime = AtOnce;
         }
         mCurPlayer.curShoot = shot;
+        PostFire(shot);
+    }
+
+    private void PostFire(ShootData shot)
+    {
         StartRoutine(BowShootAnim(shot));
-        if (!BattleLinks.Instance.fastShooting && weaponType.IsRifle() && shot.getHited)
-            targets.PauseRoundAnim(Round);
+        if (!BattleLinks.Instance.fastShooting && shot.weaponType.IsRifle() && shot.getHited)
+            targetMgr!.PauseRoundAnim(Round);
         TriggerAlert(shot, shot.fireDestPos, shot.getHited ? HitType.Animal : HitType.None);
     }
 
@@ -65,7 +70,7 @@ public sealed partial class Shooter
     private ShootData MakeShot(in ShootResult_Raycast aim, Vector3 controlPoint, WeaponType weaponType)
     {
         BattlePlayerInfo player = mCurPlayer!;
-        float time = Vector3.Distance(aim.result_wind, aim.startPos) / player.ArrowSpeedFactor;
+        float time = ArrowObject.GetTotalFlightTime(aim.startPos, aim.result_wind, player.ArrowSpeedFactor);
         ShootData shot = ShootData.GetData(aim.startPos, aim.result_wind, aim.result_wind, controlPoint, time,
             CommonDefines.getMaterial(aim.tag), CommonDefines.getHitType(Layers.NameOf(aim.layer)), Round);
         (shot.weaponId, shot.weaponType, shot.multiRounds) = (player.weapon?.id ?? 0, weaponType, player.maxRoundIndex > 0);

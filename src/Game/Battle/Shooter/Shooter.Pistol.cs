@@ -23,7 +23,7 @@ public sealed partial class Shooter
         Vector3 from = (arm.fireStartPos ? arm.fireStartPos : arm.Object).Position;
         ShootResult_Raycast[] aims = AimThrough(interactive, () =>
         {
-            Vector3 goal = PreTarget();
+            Vector3 goal = PistolPreTargetRaycast();
             float wide = Vector3.Distance(goal, from) * Spread;
             ShootResult_Raycast[] found = new ShootResult_Raycast[Math.Max(arm.bulletsInOneShoot, 1)];
             for (int i = 0; i < found.Length; i++)
@@ -43,15 +43,26 @@ public sealed partial class Shooter
                 player.curShoot = shot;
             yield return null;
         }
-        if (!BattleLinks.Instance.fastShooting && Weapon.IsRifle())
-            targets.PauseRoundAnim(Round);
-        Panel?.UseItemReduceAttackRange();
+        PistolPostFire(arm, aims.Length);
+    }
 
+    private void PistolPostFire(ArmController arm, int bullets)
+    {
+        StartRoutine(PistolBowShootAnim(arm, bullets));
+        if (!BattleLinks.Instance.fastShooting && Weapon.IsRifle())
+            targetMgr!.PauseRoundAnim(Round);
+        Panel?.UseItemReduceAttackRange();
+    }
+
+    /// <summary>One bullet leaves after the other.</summary>
+    private IEnumerator PistolBowShootAnim(ArmController arm, int bullets)
+    {
+        BattlePlayerInfo player = mCurPlayer!;
         arm.OnShootGo(player.curShoot!);
         PlayBowAnimation(player.curShootDataDict.Values.Any(static s => s.getHited) ? Bow_Anim.hit : Bow_Anim.shoot);
         launchArrowIndex = 0;
         Global.SoundEffPlayCanRepeat(arm.emissionSound);
-        for (int i = 0; i < aims.Length; i++)
+        for (int i = 0; i < bullets; i++)
         {
             arrowManager?.getArrow(ArrowLoadedSuccess);
             yield return Wait.Seconds(arm.oneBulletShootDelay);
@@ -59,7 +70,7 @@ public sealed partial class Shooter
     }
 
     /// <summary>What lies under the crosshair, without the wind.</summary>
-    private Vector3 PreTarget()
+    private Vector3 PistolPreTargetRaycast()
     {
         PhysicsWorld space = World.Current.Shared<PhysicsWorld>();
         bool before = space.TriggersAreHit;
@@ -71,7 +82,7 @@ public sealed partial class Shooter
 
     private void ArrowLoadedSuccess(ArrowObject bullet)
     {
-        Hang(bullet.Object, m_transArrowPos).SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        Hang(bullet.Object, m_transArrowPos).SetLocalPose(Vector3.Zero, Angles.FromEuler(ArrowObject.DISPLAY_ROT));
         targetMgr!.PauseRoundAnim(Round);
         if (!mCurPlayer!.curShootDataDict.TryGetValue(launchArrowIndex, out ShootData? shot))
             return;

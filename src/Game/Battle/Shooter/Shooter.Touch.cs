@@ -35,7 +35,7 @@ public sealed partial class Shooter
         }
         if (!touchOverUI())
         {
-            CanSwitchWeapon = false;
+            weaponsDepotState = WeaponsDepotState.Disable;
             PlayDrawBowAnim(position);
         }
         s_lookTimer = 0;
@@ -74,7 +74,7 @@ public sealed partial class Shooter
             return MoveEndStatus.None;
         if (mCurPlayer.mode == GameMode.Watch)
             return CancelDrawBowAnim();
-        CanSwitchWeapon = true;
+        weaponsDepotState = WeaponsDepotState.Enable;
         MoveEndStatus result;
         bool isCancelled = SceneUtils.IsTouchTaggedUI(CancelTag);
         if (isCancelled || touchOverUI())
@@ -100,12 +100,12 @@ public sealed partial class Shooter
     private bool touchOverUI() => status == Shoot_Status.Disable
         || (Weapon.IsShotgun() || Weapon == WeaponType.Machinegun || status != Shoot_Status.Aiming) && SceneUtils.IsPointerOverUIObject(ThroughTag);
 
-    private bool CanSwitchWeapon
+    private WeaponsDepotState weaponsDepotState
     {
         set
         {
             if (IsHunt && Panel is { } panel)
-                panel.CanSwitchWeapon = value;
+                panel.CanSwitchWeapon = value == WeaponsDepotState.Enable;
         }
     }
 
@@ -201,13 +201,17 @@ public sealed partial class Shooter
     {
         yield return Wait.Seconds(GamePredata.Instance.ShootingFocusDelay);
         waitsForScope = true;
-        if (status == Shoot_Status.Aiming)
-        {
-            shouldPlayBreathSound = true;
-            aimCtrl.OnAim();
-            Sound.Play(ReadySound);
-        }
+        BowPulled();
         aimStatus = Aiming_Status.Aim_End;
+    }
+
+    private void BowPulled()
+    {
+        if (status != Shoot_Status.Aiming)
+            return;
+        shouldPlayBreathSound = true;
+        aimCtrl.OnAim();
+        Sound.Play(ReadySound);
     }
 
     /// <summary>The weapon is at the eye.</summary>
@@ -225,7 +229,7 @@ public sealed partial class Shooter
         gunCamera.Enabled = false;
         eyeCamera.Object.LocalPosition = eyeCamera.Object.LocalPosition with { Z = GamePredata.Instance.EyeCamReadyPosZ };
         scope.Open(armCtrl.scopeFOVMin);
-        LookThroughScope(true);
+        SetScopeVisible(true);
     }
 
     private IEnumerator DelaySetAiming(float delay)
@@ -329,7 +333,7 @@ public sealed partial class Shooter
         StopBreath();
         aimCtrl.EndTouch();
         if (isShotgun)
-            CanSwitchWeapon = true;
+            weaponsDepotState = WeaponsDepotState.Enable;
         if (Weapon == WeaponType.Machinegun)
         {
             PlayBowAnimation(Bow_Anim.end);

@@ -10,6 +10,9 @@ public sealed partial class Shooter : Component
     public enum Shoot_Status { Disable, Idle, Drawing, Aiming, Loosing }
     public enum Aiming_Status { None, Aim_Start, Aim_ZoomIn, Aim_End }
 
+    /// <summary>Whether the player may take another weapon now.</summary>
+    public enum WeaponsDepotState { Enable, Disable }
+
     private const string ShowStart = "CameraAnimationStart", ShowEnd = "CameraAnimationEnd", LandedEvent = "AlertBatch", ZoomEvent = "SetCameraFov";
     private const int DungeonArrows = 5;
     private const float FovBesideBanner = 55;

@@ -36,9 +36,14 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         s_thermalToggle.RemoveListeners();
         s_thermalToggle.Changed += OnThermalSwitched;
         (s_electricQuantityImage, s_batteryCountText) = (infrared["electric_quantity/Image/Image"].Require<Image>(), infrared["Infrared_sensor/Text"].Require<Label>());
+    }
+
+    protected override void MessageSet()
+    {
+        base.MessageSet();
         AddMessage<string>(UIMessageContent.UpdateLevelTimer, left => s_timerText.Text = left);
         AddMessage<float>(UIMessageContent.UpdateAlertTimer, UpdateAlertTimer);
-        AddMessage(UIMessageContent.UpdateKillCondition, icons.Update);
+        AddMessage(UIMessageContent.UpdateKillCondition, UpdateKillCondition);
         AddMessage<float>(UIMessageContent.UpdateBatteryElectricQuantity, left => s_electricQuantityImage.Amount = left);
         AddMessage(UIMessageContent.ElectricQuantityDepletion, ElectricQuantityDepletion);
     }
@@ -46,7 +51,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     protected override void OnEnter()
     {
         base.OnEnter();
-        icons.Show();
+        icons.InitHeadIcons();
         ConditionManager.Instance.CreatTimer();
         TimerStruct time = Battle.levelTimer, alert = Battle.alertTimer;
         s_timerText.Object.Parent!.Active = time.hasTimer;
@@ -73,6 +78,8 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         s_viewUI.Active = !isShow;
         base.SetScopeImage(isShow);
     }
+
+    private void UpdateKillCondition() => icons.Update();
 
     /// <summary>The animals take alarm when the bar is empty.</summary>
     private void UpdateAlertTimer(float secondsLeft)

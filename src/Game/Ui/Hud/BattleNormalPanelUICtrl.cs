@@ -59,6 +59,11 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         mScoreContent = s_crownImage.Object["Content"].Require<Label>();
         for (int i = 0; i < s_starDataArray.Length; i++)
             s_starDataArray[i] = new StarData(line[$"Star0{i + 1}"]);
+    }
+
+    protected override void MessageSet()
+    {
+        base.MessageSet();
         AddMessage(UIMessageContent.UpdateBattleScore, SetScoreAni);
     }
 
@@ -71,7 +76,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         SetScore();
         SetStar();
         base.OnEnter();
-        Battle.settlementBullet = () => s_bulletShowClass.PlayEndAnimation(static () => Battle.matchEnd?.Invoke(), BulleCallBack);
+        Battle.settlementBullet = () => s_bulletShowClass.PlayEndAnimation(AllBulletAnimalEndCallBack, BulleCallBack);
         ConditionManager.Instance.CreatTimer();
     }
 
@@ -90,6 +95,8 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         Battle.currentScore += GlobalConstans.BulletValue * count;
         SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
     }
+
+    private static void AllBulletAnimalEndCallBack() => Battle.matchEnd?.Invoke();
 
     // ---- the line
 

@@ -26,21 +26,31 @@ public abstract class BattlePanel : UISubController
         base.Init(root);
         Button mMenuBtn = root[MenuPath].Require<Button>();
         mMenuBtn.RemoveListeners();
-        mMenuBtn.Clicked += static () =>
-        {
-            AppFacade.Instance.SendNotification(Notifications.Quit);
-            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        };
+        mMenuBtn.Clicked += OnClickMenuBtn;
         (mCancelBtn, s_nameRoot, s_circle, s_quasimirrorPoint) = (root["CancelBtn"], root["Name"], root["Circle"], root["Quasi-mirrorPoint"]);
         (s_nameText, s_scoreText) = (s_nameRoot["Text"].Require<Label>(), s_nameRoot["Score"].Require<Label>());
         s_bulletShowClass = new BulletShowClass(root[BulletsPath], BulletTarget);
+        MessageSet();
+    }
+
+    /// <summary>What the battle tells it.</summary>
+    protected virtual void MessageSet()
+    {
         AddMessage(UIMessageContent.UpdateBattleButtle, () => ShowBullets(isplayAnimation: true));
-        AddMessage(UIMessageContent.OpenCancelBtn, () => mCancelBtn.Active = true);
-        AddMessage(UIMessageContent.CloseCancelBtn, () => mCancelBtn.Active = false);
+        AddMessage(UIMessageContent.OpenCancelBtn, () => IsShowCancel(true));
+        AddMessage(UIMessageContent.CloseCancelBtn, () => IsShowCancel(false));
         AddMessage(UIMessageContent.UpdateObjectName, SetName);
         AddMessage(UIMessageContent.UpdateShowCircle, UpdateShowCircle);
         AddMessage<bool>(UIMessageContent.SetScopeImage, SetScopeImage);
     }
+
+    private static void OnClickMenuBtn()
+    {
+        AppFacade.Instance.SendNotification(Notifications.Quit);
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+    }
+
+    private void IsShowCancel(bool isShow) => mCancelBtn.Active = isShow;
 
     protected override void OnEnter() => ShowBullets(isplayAnimation: false);
 
@@ -51,7 +61,7 @@ public abstract class BattlePanel : UISubController
         Battle.settlementBullet = null;
         s_nameRoot.Active = false;
         s_circle.Active = false;
-        mCancelBtn.Active = false;
+        IsShowCancel(false);
     }
 
     protected override void Destroy()

@@ -34,6 +34,11 @@ public sealed class BattleTimerPanelController : BattlePanel
         sliderFill = s_lineRect.Object.Require<Image>();
         s_countDownAnimation = root["CountDownBegan"].Require<ClipPlayer>();
         (s_goRoot, s_timeOutRoot) = (root["CountDownBegan/BG"], root["CountDownBegan/TimeOut"]);
+    }
+
+    protected override void MessageSet()
+    {
+        base.MessageSet();
         AddMessage(UIMessageContent.OpenTimerAnimation, OpenAnimation);
         AddMessage(UIMessageContent.UpdateBattleTimer, ShowTime);
         AddMessage(UIMessageContent.AddGoldUI, CreatGoldUI);
@@ -58,9 +63,19 @@ public sealed class BattleTimerPanelController : BattlePanel
 
     private void ShowTime()
     {
+        SetProgress();
+        SetTimerShow();
+    }
+
+    private void SetProgress()
+    {
         float left = Math.Clamp(Battle.remainingTimePercentage, 0, 1);
         s_lineRect.OffsetMax = new Vector2(s_minPos * (1 - left), 0);
         sliderFill.Sprite = colours[left >= Plenty ? 0 : left >= Some ? 1 : 2];
+    }
+
+    private void SetTimerShow()
+    {
         int seconds = (int)Math.Max(Battle.currentBattleTime, 0);
         if (seconds == secondsShown)
             return;

@@ -9,12 +9,12 @@ internal static class EdgeView
     /// <summary>The view across: 0 and less is left of the picture, 1 and more is right of it. Up: 0 to 1.</summary>
     public static Vector2 Of(Vector3 point, Camera eye)
     {
-        Vector3 seen = eye.WorldToViewport(BeforeEye(point, eye));
+        Vector3 seen = eye.WorldToViewport(PositionCalibration(point, eye));
         return new Vector2(seen.X, seen.Y);
     }
 
     /// <summary>What lies behind the eye is moved up to it, so that it keeps its side.</summary>
-    private static Vector3 BeforeEye(Vector3 point, Camera eye)
+    private static Vector3 PositionCalibration(Vector3 point, Camera eye)
     {
         Vector3 ahead = eye.Object.Forward;
         float missing = eye.Near - Vector3.Dot(point - eye.Object.Position, ahead);

@@ -60,7 +60,7 @@ public sealed class FrisbeeUIChildPanelController : UISubController
     {
         SetWaveNumberText();
         foreach (TargetItemUI item in WaveTargets.Instance.All)
-            item.HideIfDead();
+            item.OnTargetDestroy();
     }
 
     public override void Tick()
@@ -70,7 +70,7 @@ public sealed class FrisbeeUIChildPanelController : UISubController
         List<TargetItemUI> items = WaveTargets.Instance.All;
         Vector2 size = p_root.Rect!.Size;
         for (int i = 0; i < items.Count; i++)
-            items[i].Point(eye, size);
+            items[i].BeforeComingIntoView(eye, size);
     }
 
     private void OpenWaveAnimation()

@@ -82,7 +82,7 @@ public sealed class FrisbeeUIPanelController : UISubController
             TargetObject target = Battle.frisbeeObjList[i];
             SceneObject arrow = s_frisbeelArrowArray[i];
             bool isAttacker = target == attacker && s_dangerObject is not null;
-            bool isAside = !target.s_isDead && target.m_transArrowRoot is { } anchor && anchor && Point(isAttacker ? s_dangerObject! : arrow, anchor.Position, eye);
+            bool isAside = !target.s_isDead && target.m_transArrowRoot is { } anchor && anchor && BeforeComingIntoView(isAttacker ? s_dangerObject! : arrow, anchor.Position, eye);
             isDanger |= isAttacker && isAside;
             arrow.Active = isAside && !isAttacker;
         }
@@ -91,7 +91,7 @@ public sealed class FrisbeeUIPanelController : UISubController
     }
 
     /// <summary>Puts the arrow at the edge beside the target; false when the target is in sight.</summary>
-    private bool Point(SceneObject arrow, Vector3 target, Camera eye)
+    private bool BeforeComingIntoView(SceneObject arrow, Vector3 target, Camera eye)
     {
         Vector2 seen = EdgeView.Of(target, eye);
         if (EdgeView.IsSeen(seen.X))
@@ -107,7 +107,9 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     /// <summary>What a hit took, and after it where it struck, when that is a place that counts.</summary>
     private void CreatGoldUI(string zone) =>
-        Float($"-{Battle.hitUIValue}", ValueSize, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => Float($"{zone} {Texts.GetLanguage(ShotText)}", ZoneTextSize, hasPicture: false, null));
+        Float($"-{Battle.hitUIValue}", ValueSize, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => CreatLocalUI(zone));
+
+    private void CreatLocalUI(string zone) => Float($"{zone} {Texts.GetLanguage(ShotText)}", ZoneTextSize, hasPicture: false, null);
 
     private void Float(string text, float size, bool hasPicture, Action? next)
     {

@@ -6,7 +6,7 @@ public sealed class KillIcons(SceneObject heads, SceneObject organs)
     private readonly List<AnimalHeadIconData_UI> animalHeadIconData_UI = [];
     private AnimalOrganIconData_UI? animalOrganIconData_UI;
 
-    public void Show()
+    public void InitHeadIcons()
     {
         Clear();
         KillConditionData[] conditions = BattleDataSource.Instance.killConditions;

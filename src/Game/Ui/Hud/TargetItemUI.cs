@@ -21,15 +21,19 @@ public sealed class TargetItemUI
         sequenceTxt.Require<Label>().SetNumber(number);
         signSlider.LocalPosition = new Vector3(-halfWidth, 0, 0);
         arrow.Active = false;
-        ltdDelay = Tween.Delay(target.m_targetData.CtrlAniStartDelay, () =>
-        {
-            isEnable = true;
-            Slide();
-        }, sign);
+        OnTargetActive(target.m_targetData.CtrlAniStartDelay);
+    }
+
+    private void OnTargetActive(float delay) => ltdDelay = Tween.Delay(delay, OnPlayAni, signSlider);
+
+    private void OnPlayAni()
+    {
+        isEnable = true;
+        SetSignSliderSpeed();
     }
 
     /// <summary>Moves on at the target's present speed: the sign arrives when the target does.</summary>
-    public void Slide()
+    public void SetSignSliderSpeed()
     {
         if (ltdDelay is { IsDone: false } && !isEnable || targetObj.s_isDead)
             return;
@@ -37,17 +41,16 @@ public sealed class TargetItemUI
         float left = (halfWidth - signSlider.LocalPosition.X) / (2 * halfWidth), speed = targetObj.m_targetData.CtrlAniSpeed * targetObj.animSpeedRatio;
         float seconds = targetObj.GetAniLenth() * left / speed;
         if (seconds > 0 && float.IsFinite(seconds))
-            ltdContrl = Tween.MoveLocal(signSlider, new Vector3(halfWidth, 0, 0), seconds).Done(ComeAgain);
+            ltdContrl = Tween.MoveLocal(signSlider, new Vector3(halfWidth, 0, 0), seconds).Done(PlayAnimationRecursive);
     }
 
     /// <summary>In a dungeon the living fly their path over and over.</summary>
-    private void ComeAgain()
+    private void PlayAnimationRecursive()
     {
         if (!BattleLinks.Instance.IsDungon() || targetObj.s_isDead)
             return;
         signSlider.LocalPosition = new Vector3(-halfWidth, 0, 0);
-        isEnable = true;
-        Slide();
+        OnPlayAni();
     }
 
     public void OnPause(bool isPause)
@@ -63,7 +66,7 @@ public sealed class TargetItemUI
     }
 
     /// <summary>Each frame: the arrow stands at the edge that the target is behind.</summary>
-    public void Point(Camera eye, Vector2 size)
+    public void BeforeComingIntoView(Camera eye, Vector2 size)
     {
         if (!isEnable || targetObj.m_transArrowRoot is not { } anchor || !anchor)
             return;
@@ -77,7 +80,8 @@ public sealed class TargetItemUI
         arrow.LocalScale = sequenceTxt.LocalScale = new Vector3(-side, 1, 1);
     }
 
-    public void HideIfDead()
+    /// <summary>Something was shot: it leaves when that was its target.</summary>
+    public void OnTargetDestroy()
     {
         if (targetObj.s_isDead)
             Hide();

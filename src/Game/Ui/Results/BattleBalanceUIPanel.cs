@@ -46,7 +46,7 @@ public sealed class BattleBalanceUIPanel : ResultPanel
     {
         base.OnEnter();
         ShootPhase phase = Battle.playerProxy.shootParam.phase;
-        kills.Show();
+        kills.InitHeadIcons();
         InitRewardIcons();
         JudgePanelType(phase);
         CountUp.Run(s_ScoreText, 0, Battle.currentScore, ScoreLength);

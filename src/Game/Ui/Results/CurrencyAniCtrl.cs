@@ -64,13 +64,18 @@ public sealed class CurrencyAniCtrl : Component
             SoundManager.Instance.Play(GlobalConstans.SE_OPEN_BOX);
         }, Object);
         float begin = Before + GetAniLength();
-        Fly(mCoins, coins, coinsTxt, place, begin, "CurrencyMoneyAni", GlobalConstans.SE_GETCURRENCY);
-        Fly(mDiamonds, diamonds, diamondsTxt, place, begin, "CurrencyMasonryAni", "");
+        OnFlyCurrency(coins, diamonds, place, begin);
         Count(coinsTxt, allCoins - coins, allCoins, begin + FlyTime);
         Count(diamondsTxt, allDiamonds - diamonds, allDiamonds, begin + FlyTime);
     }
 
-    private void Fly(SceneObject icons, int amount, Label? target, Vector2 place, float begin, string landing, string sound)
+    private void OnFlyCurrency(int coins, int diamonds, Vector2 place, float begin)
+    {
+        OnFly(mCoins, coins, coinsTxt, place, begin, "CurrencyMoneyAni", GlobalConstans.SE_GETCURRENCY);
+        OnFly(mDiamonds, diamonds, diamondsTxt, place, begin, "CurrencyMasonryAni", "");
+    }
+
+    private void OnFly(SceneObject icons, int amount, Label? target, Vector2 place, float begin, string landing, string sound)
     {
         if (amount == 0 || !target)
             return;

@@ -14,7 +14,7 @@ public sealed class AimHelpTests : ShootingTest
     [InlineData(AimParamType.InOutCubic, 1.5f, 0.6f)]
     [InlineData(AimParamType.InOutCubic, 9, 1)]
     public void TheHoldGrowsWithTheDistance(AimParamType type, float radii, float expected) =>
-        Assert.Equal(expected, AimParamMgr.getRadio(type, 0.2f, 1, 3, 10, radii * 10), 0.0001f);
+        Assert.Equal(expected, AimParamMgr.getParam(type).getRadio(0.2f, 1, 3, 10, radii * 10), 0.0001f);
 
     [Fact]
     public void TheNearestTargetThatNothingHidesIsFoundAndTheWayToItKnown()

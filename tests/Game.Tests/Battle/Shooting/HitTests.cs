@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Battle.Shooter.Arrows;
 using Windage.Engine.Physics;
 
 namespace Windage.Tests.Battle.Shooting;
@@ -41,6 +42,20 @@ public sealed class HitTests : ShootingTest
         ShootAt(new Vector3(0, 100, 100));
         Assert.False(Shot.getHited);
         Assert.Equal((1e-7f, 1000f), (Shot.hitTime, MathF.Round(Vector3.Distance(Shot.firePos, Shot.fireDestPos))));
+    }
+
+    [Fact]
+    public void AnArrowSkidsOverRockAndComesToLieOnIt()
+    {
+        Take(39);
+        new SceneObject("Rock") { Layer = Layers.Number("Ground"), Tag = "rock" }.Add(new BoxCollider { Size = new Vector3(400, 2, 400), Center = new Vector3(0, 0, 150) });
+        World.Step();
+        ShootAt(new Vector3(0, 1, 60));
+        SceneObject arrow = World.Scenes.FindComponents<ArrowObject>().Single(static a => a.Get<Body>() is not null).Object;
+        float struck = arrow.Position.Z;
+        World.Run(2);
+        Assert.InRange(arrow.Position.Y, 1, 1.3f);
+        Assert.True(arrow.Position.Z > struck + 2);
     }
 
     [Theory]

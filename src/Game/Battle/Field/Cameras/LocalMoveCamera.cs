@@ -72,7 +72,7 @@ public sealed partial class LocalMoveCamera : Component
     /// <summary>Jumps close to where the shot hits, if the camera has only looked so far.</summary>
     public void CloseUpShot(Vector3 offset, ShootData sd)
     {
-        if (m_trackMethod != TrackMethod.Look || sd.mIsFruitHitted || sd.targetMat == EnvMaterials.miss)
+        if (m_trackMethod != TrackMethod.Look || sd.isFriutHitted || sd.targetMat == EnvMaterials.miss)
             return;
         StopTrack();
         m_trackMethod = TrackMethod.Invalid;

@@ -22,7 +22,7 @@ public sealed class RendererGather : Component
         if (feature == default_mat_type)
             return;
         cur_mat_type = feature;
-        string variant = $"{EquipTemplateLoader.pathGenerator(default_equip_type)}/{default_equip_type}_{feature}";
+        string variant = EquipTemplateLoader.pathGenerator[default_equip_type].assetPath($"{default_equip_type}_{feature}");
         ResLoaderMgr.Instance.LoadAsync<Material>(variant, null, ResCacheMode.No_Cache | ResCacheMode.Template, null, material =>
         {
             if (!Fit_Renderer)

@@ -1,4 +1,5 @@
 using Windage.Engine.Assets;
+using Windage.Engine.Physics;
 
 namespace Windage.Battle.Shooter.Arrows;
 
@@ -7,11 +8,11 @@ namespace Windage.Battle.Shooter.Arrows;
 /// </summary>
 public sealed class ArrowManager
 {
-    private const string ArrowPath = "Prefabs/Arrow/Arrow", ScarPath = "Prefabs/Arrow/arrow_scar";
     private const int RefillCount = 5;
 
     private static readonly PerGame<ArrowManager?> Current = new(() => null);
 
+    private readonly ArrowLoader _loader = new();
     private readonly Queue<ArrowObject> container = [];
     private readonly List<ArrowObject> used = [];
     private readonly SceneObject ArrowGroup = new("ArrowGroup");
@@ -25,11 +26,12 @@ public sealed class ArrowManager
     {
         totalArrowCount = arrowCount + 1;
         isBuilding = true;
+        _loader.init("Arrow", DetectHardware.Instance, EquipType.Arrow);
         // Hunts show wounds, not holes.
         if (GlobalDataSource.Instance.gameType == GameType.Animal)
             Build();
         else
-            ResLoaderMgr.Instance.LoadAsync(ScarPath, scar =>
+            _loader.loadScar(scar =>
             {
                 ScarObj = scar;
                 Build();
@@ -76,7 +78,7 @@ public sealed class ArrowManager
         SafeClearAll();
     }
 
-    private void Build() => ResLoaderMgr.Instance.LoadAsync(ArrowPath, template =>
+    private void Build() => _loader.LoadAsync(template =>
     {
         isBuilding = false;
         if (!ArrowGroup)
@@ -85,8 +87,10 @@ public sealed class ArrowManager
         {
             ArrowObject arrow = template.Instantiate(ArrowGroup).Require<ArrowObject>();
             arrow.Object.Name = "Arrow";
-            if (ScarObj?.Instantiate(arrow.m_transHeader).Get<ArrowScar>() is { } scar)
-                arrow.scar = scar;
+            arrow.SetArrowGo(arrow.Object.GetInChildren<Collider>(inactive: true));
+            arrow.scar = ScarObj?.Instantiate().Get<ArrowScar>();
+            if (arrow.scar)
+                arrow.scar.addParent(arrow);
             arrow.Object.Active = false;
             container.Enqueue(arrow);
         }

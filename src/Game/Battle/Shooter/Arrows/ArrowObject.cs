@@ -23,6 +23,7 @@ public sealed class ArrowObject : Component
     private static readonly Vector3 closeUp = new(-5, 2, -10);
 
     private SceneObject? m_parent;
+    private Collider? m_mcollider;
     private TargetManager targetMgr = null!;
     private Vector3 keptPosition;
     private Quaternion keptRotation;
@@ -47,6 +48,23 @@ public sealed class ArrowObject : Component
     private ClipPlayer? Clips => Get<ClipPlayer>();
 
     public static bool IsRealArrow(int weaponId) => weaponId is Crossbow or Bow;
+
+    /// <summary>How it lies on the weapon.</summary>
+    public static readonly Vector3 DISPLAY_ROT = Vector3.Zero;
+
+    /// <summary>Seconds that a projectile takes at that speed.</summary>
+    public static float GetTotalFlightTime(Vector3 start, Vector3 destination, float velocity) => Vector3.Distance(start, destination) / velocity;
+
+    /// <summary>The tip, as seen from the middle.</summary>
+    public Vector3 getHeadDiffPosFromCenter => Object.ToLocal(m_transHeader.Position);
+
+    /// <summary>Its own collider, felt only once it skids over hard ground.</summary>
+    public void SetArrowGo(Collider? collider)
+    {
+        m_mcollider = collider;
+        if (collider)
+            collider.Enabled = false;
+    }
 
     // ---- on the weapon
 
@@ -105,8 +123,8 @@ public sealed class ArrowObject : Component
             yield return null;
             float since = Time.Real - began;
             Object.Position = start + way * model.GetMoveDistance(since);
-            if (next < data.listResults.Count && since >= data.listResults[next].hitTime)
-                Strike(data, next++);
+            if (getNextHitTarget(next, data) is { } hit && since >= hit.hitTime)
+                Strike(data, hit, next++);
             if (since > data.hitTime && next == data.listResults.Count)
                 break;
         }
@@ -114,9 +132,11 @@ public sealed class ArrowObject : Component
         Land(data, end);
     }
 
-    private void Strike(ShootData data, int index)
+    /// <summary>None once all have been struck.</summary>
+    private static ShootResult? getNextHitTarget(int index, ShootData data) => index < data.listResults.Count ? data.listResults[index] : null;
+
+    private void Strike(ShootData data, ShootResult sr, int index)
     {
-        ShootResult sr = data.listResults[index];
         if (targetMgr.FindObject(data.round, sr.id) is not { } target)
             return;
         target.MultiOnCollider(data, sr, index, TargetObject.GetAttackDamage(data) * sr.hitScore);
@@ -132,7 +152,7 @@ public sealed class ArrowObject : Component
             arrowTail.Active = false;
         tryPhysicalCollision(data, end);
         if (bullet)
-            bullet.OnLanded(data);
+            bullet.OnDone(data);
         if (mCam)
             mCam.OnCollision(final_to, this, data, targetMgr);
         AnimUtility.SetSpeed(Clips, Spin, MagicNum.ARROW_FLIGHT_ROTATE_SPEED);
@@ -145,10 +165,12 @@ public sealed class ArrowObject : Component
     /// <summary>Its tip comes to lie on the end point. On hard ground an arrow does not stick but skids on.</summary>
     private void tryPhysicalCollision(ShootData data, Vector3 end)
     {
-        Object.Position += end - m_transHeader.Position;
+        Object.Position = end - Vector3.Transform(getHeadDiffPosFromCenter, Object.Rotation);
         if (data.getHited || !IsRealArrow(data.weaponId) || data.targetMat is not (EnvMaterials.rock or EnvMaterials.metal or EnvMaterials.concrete)
             || data.targetType is not (HitObjectType.Ground or HitObjectType.Wall or HitObjectType.Target))
             return;
+        if (m_mcollider)
+            m_mcollider.Enabled = true;
         Body body = Object.GetOrAdd<Body>();
         body.IsKinematic = false;
         body.AddForce(Vector3.UnitZ * (data.targetType == HitObjectType.Target ? 50 : 1000));

@@ -8,6 +8,13 @@ public sealed class ArrowScar : Component
 
     protected override void OnCreated() => Object.Active = false;
 
+    /// <summary>Goes along at the projectile's tip until it is seen.</summary>
+    public void addParent(ArrowObject arrow)
+    {
+        SceneUtils.AddChild(Object, arrow.m_transHeader);
+        Object.LocalPosition = default;
+    }
+
     /// <summary>Lies on the surface, turned by chance.</summary>
     public void showScar(System.Numerics.Vector3 position, System.Numerics.Vector3 normal, int weaponId)
     {

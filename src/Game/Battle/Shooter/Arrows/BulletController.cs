@@ -39,12 +39,18 @@ public sealed class BulletController : Component
         }, SeenAfter);
     }
 
-    public void OnLanded(ShootData data)
+    /// <summary>It has come to its end.</summary>
+    public void OnDone(ShootData data)
     {
         Show(own, false);
         Show(commonFlyingEffect, false);
         Show(commonConeEffect, false);
         Object.Active = false;
+        ShowSpecHitEffect(data);
+    }
+
+    private void ShowSpecHitEffect(ShootData data)
+    {
         if (Special(specHitEffects, data.weaponId) is not { } burst)
             return;
         SceneObject shown = burst.Instantiate();

@@ -8,7 +8,7 @@ public class EquipLoader
     protected string asset_file_path { get; private set; } = "";
     protected string asset_name { get; private set; } = "";
 
-    public void init(string name, EquipType type) => (asset_file_path, asset_name) = ($"{EquipTemplateLoader.pathGenerator(type)}/{name}", name);
+    public void init(string name, EquipType type) => (asset_file_path, asset_name) = (EquipTemplateLoader.pathGenerator[type].assetPath(name), name);
 
     /// <summary>Over frames; the callback gets the copy, if there is one.</summary>
     public void loadAsync(SceneObject? parent, Action<SceneObject>? done)

@@ -68,7 +68,7 @@ public sealed partial class FPSShooterWeapon
     private void OnReadyExit()
     {
         isReadyState = false;
-        SetFloat("ReadySpeed", m_readySpeed * s_fireMagnification);
+        SetAnimatorSpeed("ReadySpeed", m_readySpeed * s_fireMagnification);
     }
 
     private void OnAimEnter()
@@ -113,7 +113,7 @@ public sealed partial class FPSShooterWeapon
 
     private void OnFillOneUnit()
     {
-        ShowBullet(false);
+        SetBulletActive(false);
         if (m_fillCount > 0)
         {
             int filled = IsMagazine ? m_fillCount : 1;
@@ -145,12 +145,12 @@ public sealed partial class FPSShooterWeapon
     private void OnShowBullet()
     {
         if (IsByHand)
-            ShowBullet(animatorState == AnimatorState.Fill);
+            SetBulletActive(animatorState == AnimatorState.Fill);
         else if (animatorState == AnimatorState.FillStart)
             PlayAudio(AudioType.Fill1);
     }
 
-    private void ShowBullet(bool on)
+    private void SetBulletActive(bool on)
     {
         if (on && !bulletInHand && rightHandlePoint_bullet && DataManager.Instance.csvData.GetWeaponByid(weaponID)?.BulletName is { Length: > 0 } name)
             bulletInHand = Resources.Load<Template>($"Prefabs/{name}")?.Instantiate(rightHandlePoint_bullet);

@@ -61,10 +61,7 @@ public sealed partial class FPSShooterWeapon : Component
                 return;
             field = value;
             isWorked &= value != State.Aim;
-            SetInt("State", (int)value);
-            // A draw that is broken off plays back.
-            if (value == State.Relax && isReadyState)
-                SetFloat("ReadySpeed", -m_readySpeed * s_fireMagnification);
+            SetState(value);
         }
     }
 
@@ -119,29 +116,42 @@ public sealed partial class FPSShooterWeapon : Component
 
     private void UpdateParam()
     {
-        SetFloat("ReadySpeed", m_readySpeed * s_fireMagnification);
-        SetFloat("RelaxSpeed", m_relaxSpeed * (m_idleState == 0 ? s_fireMagnification : s_fillMagnification));
-        SetFloat("FireSpeed", m_fireSpeed * s_fireMagnification);
-        SetFloat("ReloadSpeed", m_reloadSpeed * s_fireMagnification);
-        SetFloat("FillStartSpeed", m_fillStartSpeed * s_fillMagnification);
-        SetFloat("FillSpeed", m_fillSpeed * s_fillMagnification);
-        SetFloat("FillEndSpeed", m_fillEndSpeed * s_fillMagnification);
-        SetFloat("ShowSpeed", m_showSpeed);
-        SetFloat("PickUpSpeed", m_pickUpSpeed);
-        SetFloat("IdleState", m_idleState);
+        SetAnimatorSpeed("ReadySpeed", m_readySpeed * s_fireMagnification);
+        SetAnimatorSpeed("RelaxSpeed", m_relaxSpeed * (m_idleState == 0 ? s_fireMagnification : s_fillMagnification));
+        SetAnimatorSpeed("FireSpeed", m_fireSpeed * s_fireMagnification);
+        SetAnimatorSpeed("ReloadSpeed", m_reloadSpeed * s_fireMagnification);
+        SetAnimatorSpeed("FillStartSpeed", m_fillStartSpeed * s_fillMagnification);
+        SetAnimatorSpeed("FillSpeed", m_fillSpeed * s_fillMagnification);
+        SetAnimatorSpeed("FillEndSpeed", m_fillEndSpeed * s_fillMagnification);
+        SetAnimatorSpeed("ShowSpeed", m_showSpeed);
+        SetAnimatorSpeed("PickUpSpeed", m_pickUpSpeed);
+        SetAnimatorSpeed("IdleState", m_idleState);
     }
 
     private void ResetAnimatorData()
     {
-        weaponAnimator.Play("PickUp");
-        if (armAnimator)
-            armAnimator.Play("PickUp");
+        PlayState("PickUp");
         SetSpeed(BattleDataSource.Instance.isCameraAnimation ? 0 : 1);
     }
 
     // During the opening show nothing stirs.
     private void Hold() => SetSpeed(0);
     private void GoOn() => SetSpeed(1);
+
+    private void SetState(State state)
+    {
+        SetInt("State", (int)state);
+        // A draw that is broken off plays back.
+        if (state == State.Relax && isReadyState)
+            SetAnimatorSpeed("ReadySpeed", -m_readySpeed * s_fireMagnification);
+    }
+
+    private void PlayState(string state)
+    {
+        weaponAnimator.Play(state);
+        if (armAnimator)
+            armAnimator.Play(state);
+    }
 
     private void SetSpeed(float speed)
     {
@@ -157,7 +167,7 @@ public sealed partial class FPSShooterWeapon : Component
             armAnimator.SetInt(parameter, value);
     }
 
-    private void SetFloat(string parameter, float value)
+    private void SetAnimatorSpeed(string parameter, float value)
     {
         weaponAnimator.SetFloat(parameter, value);
         if (armAnimator)

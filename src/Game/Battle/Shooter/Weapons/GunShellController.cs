@@ -47,6 +47,8 @@ public sealed class GunShellController : Component
         Object.Rotate(spin * Time.Delta);
         left -= Time.Delta;
         if (left <= 0)
-            ObjectPools.Destroy(Object);
+            ReturnObjToPool();
     }
+
+    private void ReturnObjToPool() => ObjectPools.Destroy(Object);
 }

@@ -23,7 +23,7 @@ public sealed class HuntTaskPanelUI : UISubController
     {
         p_root["TitleText"].Require<Label>().Text = ConditionManager.Instance.title;
         p_root["Text"].Require<Label>().Text = ConditionManager.Instance.describe;
-        icons.Show();
+        icons.InitHeadIcons();
     }
 
     protected override void Destroy()

@@ -20,14 +20,16 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
     protected override void OnCreated()
     {
         close.Clicked += OnClose;
-        playAD.Answered += watched =>
-        {
-            if (!watched)
-                return;
-            BattleLinks.Instance.Reports.LogAdToGoOn();
-            Object.Active = false;
-            OnPlayAD?.Invoke();
-        };
+        playAD.Answered += PlayMotivationalAds;
+    }
+
+    private void PlayMotivationalAds(bool watched)
+    {
+        if (!watched)
+            return;
+        BattleLinks.Instance.Reports.LogAdToGoOn();
+        Object.Active = false;
+        OnPlayAD?.Invoke();
     }
 
     protected override void OnEnabled() => Tell("Pause");

@@ -201,6 +201,11 @@ public sealed partial class RewardInfoContrl
     private void SetRange()
     {
         Player.instance.SetShotgunRangeRatio(entryRange * (mReceiveADAttackRange ? RewardRange : 1) * Math.Max(mUseItemAttackRange, 1));
+        ReplaceCrossHair();
+    }
+
+    private void ReplaceCrossHair()
+    {
         if (StaticObjectManager.goCrossHair is not { } crosshair || !crosshair)
             return;
         if (crosshair.FindDeep("ItemRange") is { } ofItem)

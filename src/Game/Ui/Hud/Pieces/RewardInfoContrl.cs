@@ -92,13 +92,13 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
 
     private void OnRewardBuff(int rate)
     {
-        Write(buff1, rate);
+        ChangeBuffx(buff1, rate);
         Tween.Scale(buff1, Vector3.One, Step).Done(() => Tween.Move(buff1, posBuff.Position, Step).Done(() => Join(buff1, buff2, rate)));
     }
 
     public void LevelItemGoldDouble(int rate, Vector3 position)
     {
-        Write(buff2, rate);
+        ChangeBuffx(buff2, rate);
         buff2.Position = position;
         Tween.Scale(buff2, Vector3.One, Step).Done(() => Join(buff2, buff1, rate));
     }
@@ -110,10 +110,10 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
         if (isSecond)
             late.LocalScale = Vector3.Zero;
         SceneObject stays = isSecond ? early : late;
-        Tween.Scale(stays, new Vector3(Pulse), Step).Repeating(Repeat.PingPong, 2).Done(() => Write(stays, totalGoldRate));
+        Tween.Scale(stays, new Vector3(Pulse), Step).Repeating(Repeat.PingPong, 2).Done(() => ChangeBuffx(stays, totalGoldRate));
     }
 
-    private static void Write(SceneObject buff, int rate) => buff["Rate"].Require<Label>().Text = $"x{rate}";
+    private static void ChangeBuffx(SceneObject buff, int rate) => buff["Rate"].Require<Label>().Text = $"x{rate}";
 
     private void AimCancelHideBuff(bool show)
     {

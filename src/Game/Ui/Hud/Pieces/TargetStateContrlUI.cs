@@ -40,7 +40,7 @@ public sealed class TargetStateContrlUI : Component, ITargetStrip
     public void OnChangeTargetSpeed()
     {
         foreach (TargetItemUI item in WaveTargets.Instance.All)
-            item.Slide();
+            item.SetSignSliderSpeed();
     }
 
     public void OnGameOver()

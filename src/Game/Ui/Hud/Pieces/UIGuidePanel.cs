@@ -72,9 +72,15 @@ public sealed class UIGuidePanel : Component, IGuidePanel
         btnClose.Object.Active = goFingerGuide.Active = true;
         if (wordOrder != WordsOfTheCrown)
             return;
-        Vector2 end = words.LetterAt(words.Text.Length - 1);
-        heart.Position = words.Object.ToWorld(new Vector3(end.X + heart.Rect!.Size.X * 0.6f, end.Y, 0));
+        heart.Position = GetPosAtText(words, words.Text.Length - 1, heart.Rect!.Size.X * 0.6f);
         heart.Active = true;
+    }
+
+    /// <summary>In the world, so far to the right of the letter.</summary>
+    private static Vector3 GetPosAtText(Label text, int charIndex, float aside)
+    {
+        Vector2 letter = text.LetterAt(charIndex);
+        return text.Object.ToWorld(new Vector3(letter.X + aside, letter.Y, 0));
     }
 
     private void OnClose()

@@ -37,7 +37,7 @@ public sealed class UIProgressTip : Component, IPrepareProgress
         if (!startTiming)
             return;
         timer += Time.Delta;
-        Light(progress);
+        PlayRotateAni(progress);
         if (progress >= 1)
             OnReset();
     }
@@ -47,10 +47,10 @@ public sealed class UIProgressTip : Component, IPrepareProgress
         if (!startTiming)
             return;
         startTiming = false;
-        emptying = Tween.Value(progress, 0, Empty, Light, Object).Done(OnReset);
+        emptying = Tween.Value(progress, 0, Empty, PlayRotateAni, Object).Done(OnReset);
     }
 
-    private void Light(float share)
+    private void PlayRotateAni(float share)
     {
         Lit = Math.Clamp((int)MathF.Ceiling(maxCount * share), 0, maxCount);
         for (int i = 0; i < parentTrans.ChildCount; i++)
@@ -61,7 +61,7 @@ public sealed class UIProgressTip : Component, IPrepareProgress
     {
         emptying?.Cancel();
         (startTiming, timer, length) = (false, 0, 0);
-        Light(0);
+        PlayRotateAni(0);
         parentTrans.Active = false;
     }
 }

@@ -38,15 +38,22 @@ public sealed class UIWind_Indicator : Component, IWindIndicator
             mState = UIState.None;
             return;
         }
-        (Object.Position, Object.LocalScale) = (windInitPos.Position, Vector3.One);
+        ResetUI();
+        SetWindNum(wind, windWithBuff);
+        SetIndicator(windWithBuff);
+        mState = UIState.ChangeWind;
+        FadeIn();
+    }
+
+    private void ResetUI() => (Object.Position, Object.LocalScale) = (windInitPos.Position, Vector3.One);
+
+    private void SetWindNum(Vector3 wind, Vector3 windWithBuff)
+    {
         double strength = GetWindNum(windWithBuff), lost = GetWindNum(wind) - strength;
         txt_WindNum.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{strength:F1}");
         windChange.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"-{lost:F1}");
         windChange.Object.Active = lost >= 0.05;
         Strength.Amount = Math.Clamp((float)strength / Strongest, 0.06f, 1);
-        SetIndicator(windWithBuff);
-        mState = UIState.ChangeWind;
-        FadeIn();
     }
 
     public void showRemoveWindUI(Vector3 wind, Vector3 windWithBuff)

@@ -94,21 +94,25 @@ public sealed class DynamicWeaponItem : Component
         }
         else if (IsDungon)
         {
-            DungonBulletsPanel.OpenForAd(mWeapon.id, Stock.Position, () =>
-            {
-                Show(BattleDataSource.DungeonBullets, isWaiting: false);
-                OnComplete();
-            });
+            DungonPopUpBuyBulletsPanel(mWeapon);
         }
         else
         {
-            BuyBulletsPanel.Open(mWeapon, Stock.Position, () =>
-            {
-                InitBulletsData(mWeapon);
-                OnComplete();
-            });
+            PopUpBuyBulletsPanel(mWeapon);
         }
     }
+
+    private void DungonPopUpBuyBulletsPanel(WeaponDefine weapon) => DungonBulletsPanel.OpenForAd(weapon.id, Stock.Position, () =>
+    {
+        Show(BattleDataSource.DungeonBullets, isWaiting: false);
+        OnComplete();
+    });
+
+    private void PopUpBuyBulletsPanel(WeaponDefine weapon) => BuyBulletsPanel.Open(weapon, Stock.Position, () =>
+    {
+        InitBulletsData(weapon);
+        OnComplete();
+    });
 
     /// <summary>Takes the weapon in hand. When that fails the player keeps the former one.</summary>
     private void OnComplete()

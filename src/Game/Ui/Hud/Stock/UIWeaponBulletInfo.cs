@@ -26,7 +26,7 @@ public sealed class UIWeaponBulletInfo : Component
             return;
         mWeapon = weapon;
         BulletStock.CatchUp(weapon);
-        Show(weapon);
+        HandleProgress(weapon);
     }
 
     protected override void Tick()
@@ -36,10 +36,10 @@ public sealed class UIWeaponBulletInfo : Component
         int before = Player.instance.GetWeaponBulletCount(mWeapon.id), left = BulletStock.Wait(mWeapon);
         countDownText.Text = BulletStock.Clock(left);
         if (Player.instance.GetWeaponBulletCount(mWeapon.id) != before)
-            Show(mWeapon);
+            HandleProgress(mWeapon);
     }
 
-    private void Show(WeaponDefine weapon)
+    private void HandleProgress(WeaponDefine weapon)
     {
         int stock = Player.instance.GetWeaponBulletCount(weapon.id), limit = weapon.bulletLimit;
         isCountDown = stock < limit;
@@ -57,7 +57,7 @@ public sealed class UIWeaponBulletInfo : Component
             return;
         BuyBulletsPanel.Open(mWeapon, mTransPoint.Position, () =>
         {
-            Show(mWeapon);
+            HandleProgress(mWeapon);
             Bought?.Invoke();
         });
     }
