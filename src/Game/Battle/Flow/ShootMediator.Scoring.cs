@@ -158,7 +158,8 @@ public sealed partial class ShootMediator
             Add(total - HostagePenalty, 0, true, 0);
         else
         {
-            Add(total = UseTargetScoreItem(total), 0, false, 0);
+            total = UseTargetScoreItem(total);
+            Add(total, 0, false, 0);
             ShootResultSound.PlayScoreSoundsWithPistol(total);
         }
         view.showCurrent(CurPlayer, isBelleDie);
@@ -210,12 +211,12 @@ public sealed partial class ShootMediator
     {
         if (onlooker?.aniPlayer is not { } figure || !figure)
             return;
-        _ = cheer switch
-        {
-            Cheer.High => figure.CongratulateHighAction(),
-            Cheer.Plain => figure.CongratulateAction(),
-            _ => figure.CongratulateClapAction(),
-        };
+        if (cheer == Cheer.High)
+            figure.CongratulateHighAction();
+        else if (cheer == Cheer.Plain)
+            figure.CongratulateAction();
+        else
+            figure.CongratulateClapAction();
     }
 
     /// <summary>The companion of the first round cheers.</summary>

@@ -23,5 +23,7 @@ public sealed class CountDownUIPanel : ResultPanel
         foreach (Currency won in currencies)
             Log.Info($"{won.type}//{won.value}");
         CountUp.Run(ScoreText, 0, Won(CurrencyType.Dollar), format: "x{0}");
+        // Nothing is no feast, and not worth an advert.
+        p_root["Confetti"].Active = p_root["Btn_Next"].Active = currencies.Any(static won => won.value > 0);
     }
 }
