@@ -19,6 +19,7 @@ if (options.ListScenes)
     return 0;
 }
 
+BrokenFiles.Watch();
 IReadOnlyList<TestScene> scenes = ScenesFor(options);
 if (scenes.Count == 0)
 {
@@ -33,7 +34,6 @@ PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
 if (options.Scene is null)
     _ = WarmUp.Begin();
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
-BrokenFiles.Watch();
 if (!options.IsRecording)
 {
     Mixer.OpenCard(world);

@@ -98,6 +98,13 @@ public static class Resources
 
     internal static void TellBroken(string line) => Broken?.Invoke(line);
 
+    /// <summary>For files that are no assets by themselves.</summary>
+    internal static void Complain(ContentException mistake)
+    {
+        Log.Error(mistake.Message);
+        TellBroken(mistake.Message);
+    }
+
     /// <summary>A content file was edited while the game runs; its path below the content folder. For those who keep files in a form of their own.</summary>
     public static event Action<string>? FileChanged;
 

@@ -37,8 +37,17 @@ public static partial class TemplateReader
                 if (!partsRead)
                 {
                     foreach (string file in Resources.Content.FilesIn("templates/parts", ".xml"))
-                        foreach (XElement part in Parse(Resources.Content.Find(file)!).Elements("part"))
-                            Parts[(string?)part.Attribute("name") ?? ""] = part;
+                    {
+                        try
+                        {
+                            foreach (XElement part in Parse(Resources.Content.Find(file)!).Elements("part"))
+                                Parts[(string?)part.Attribute("name") ?? ""] = part;
+                        }
+                        catch (ContentException mistake)
+                        {
+                            Resources.Complain(mistake);
+                        }
+                    }
                     partsRead = true;
                 }
             }

@@ -59,7 +59,7 @@ public sealed class Scenes
         }
         if (reading.Asset is not { } template)
         {
-            Log.Error($"scene '{load.Name}' is missing: looked for templates/Scenes/{load.Name}.xml");
+            Log.Error($"scene '{load.Name}' can't be entered: templates/Scenes/{load.Name}.xml is missing or broken");
             load.Fail();
             yield break;
         }

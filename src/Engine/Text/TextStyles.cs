@@ -24,19 +24,40 @@ public static class TextStyles
         public readonly Dictionary<string, Color> Colors = new(StringComparer.OrdinalIgnoreCase) { ["white"] = Color.White, ["black"] = Color.Black, ["none"] = Color.Clear };
         public readonly Dictionary<string, FontFace> Faces = [];
         public readonly Dictionary<string, TextStyle> Styles = [];
+
+        /// <summary>What is not found may have been lost by a mistake in the file: then a plain style and a loud colour stand in.</summary>
+        public bool IsBroken;
+        public TextStyle Plain => field ??= new TextStyle("plain", new FontFace("Roboto-ExtraBold"));
     }
 
     /// <summary>None for an unknown name.</summary>
-    public static TextStyle? Find(string name) => sheet.Value.Styles.GetValueOrDefault(name);
+    public static TextStyle? Find(string name) =>
+        sheet.Value.Styles.GetValueOrDefault(name) ?? (sheet.Value.IsBroken ? sheet.Value.Plain : null);
 
     /// <summary>For a colour inside a text, without making a string of its name.</summary>
-    internal static bool TryColor(ReadOnlySpan<char> name, out Color color) => sheet.Value.Colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
+    internal static bool TryColor(ReadOnlySpan<char> name, out Color color)
+    {
+        if (sheet.Value.Colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color))
+            return true;
+        color = new Color(1, 0, 0.8f);
+        return sheet.Value.IsBroken && !name.StartsWith('#');
+    }
 
     private static Sheet Read()
     {
         Sheet made = new();
         string file = Resources.Content.Find(File) ?? throw new FileNotFoundException($"content/{File} is missing: the interface has no letters without it");
-        foreach (XElement element in XDocument.Load(file, LoadOptions.SetLineInfo).Root!.Elements())
+        XElement root;
+        try
+        {
+            root = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
+        }
+        catch (XmlException e)
+        {
+            Complain(e.LineNumber, e.Message);
+            return made;
+        }
+        foreach (XElement element in root.Elements())
         {
             try
             {
@@ -50,20 +71,26 @@ public static class TextStyles
             }
             catch (Exception e) when (e is FormatException or KeyNotFoundException or ArgumentException)
             {
-                throw new ContentException(file, ((IXmlLineInfo)element).LineNumber, e.Message);
+                Complain(((IXmlLineInfo)element).LineNumber, e.Message);
             }
         }
         return made;
+
+        void Complain(int line, string problem)
+        {
+            made.IsBroken = true;
+            Resources.Complain(new ContentException(file, line, problem));
+        }
     }
 
     private static TextStyle ReadStyle(XElement element, Sheet made)
     {
-        TextStyle like = element.Attribute("like") is { } other ? made.Styles[other.Value] : new TextStyle("", made.Faces[Word(element, "face")]);
+        TextStyle like = element.Attribute("like") is { } other ? Named(made.Styles, "style", other.Value) : new TextStyle("", Named(made.Faces, "face", Word(element, "face")));
         string[] colors = Words(element, "color"), outline = Words(element, "outline"), shadow = Words(element, "shadow");
         return like with
         {
             Name = Word(element, "name"),
-            Face = element.Attribute("face") is { } face ? made.Faces[face.Value] : like.Face,
+            Face = element.Attribute("face") is { } face ? Named(made.Faces, "face", face.Value) : like.Face,
             Size = Number(element, "size", like.Size),
             Line = Number(element, "line", like.Line),
             Track = Number(element, "track", like.Track),
@@ -76,6 +103,8 @@ public static class TextStyles
             ShadowColor = shadow.Length > 1 ? ReadColor(shadow[1], made) : like.ShadowColor,
         };
     }
+
+    private static T Named<T>(Dictionary<string, T> all, string kind, string name) => all.TryGetValue(name, out T? found) ? found : throw new FormatException($"no {kind} '{name}'");
 
     private static Color ReadColor(string text, Sheet made) =>
         made.Colors.TryGetValue(text, out Color known) || Color.TryParse(text, out known) ? known : throw new FormatException($"no colour '{text}'");

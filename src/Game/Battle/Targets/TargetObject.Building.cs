@@ -29,7 +29,7 @@ public sealed partial class TargetObject
         Log.Info($"path={path}");
         if (Resources.Load<Template>(path) is not { } template)
         {
-            Log.Error($"target {row.ID} has no model: there is no template '{path}'");
+            Log.Error($"target {row.ID} has no model: the template '{path}' is missing or broken");
             return null;
         }
         TargetObject made = new(manager, row) { FatherObj = father, m_objShape = template.Instantiate(parent) };
