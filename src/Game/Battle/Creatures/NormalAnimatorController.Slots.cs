@@ -38,7 +38,7 @@ public sealed partial class NormalAnimatorController
     public override float death(ShootResult sr, ShootData data)
     {
         float speed = moveSpeed;
-        waitsFor = null;
+        StopWorkCoro();
         normalBehavior.StopNavWork();
         if (Get<Agent>() is { } agent)
             agent.Enabled = false;

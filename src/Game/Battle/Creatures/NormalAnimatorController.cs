@@ -11,6 +11,9 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     /// <summary>A choice and how likely it is.</summary>
     public readonly record struct StateData(byte stateID, ushort weight);
 
+    /// <summary>Either of two, as likely as the other.</summary>
+    public static StateData[] NormalValue() => [new(1, 1), new(2, 1)];
+
     /// <summary>From this move speed on an animal runs.</summary>
     private const float Run = 0.8f;
 
@@ -47,7 +50,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     [Hidden] public NormalBehavior normalBehavior { get; private set; } = null!;
 
     /// <summary>What a hit or an alarm makes it do: 1 attack, 2 flee.</summary>
-    [Hidden] public StateData[] m_behaviorArray { get; set; } = [new(1, 1), new(2, 1)];
+    [Hidden] public StateData[] m_behaviorArray { get; set; } = NormalValue();
 
     [Hidden]
     public float moveMultiplier
@@ -68,7 +71,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         {
             if (field == value)
                 return;
-            Show(value);
+            OnAniStateChange(value);
             field = value;
         }
     }
@@ -112,33 +115,33 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
 
     // ---- what it shows
 
-    private void Show(AniState next)
+    private void OnAniStateChange(AniState next)
     {
-        waitsFor = null;
+        StopWorkCoro();
         switch (next)
         {
             case AniState.Normal:
                 if (targetObj is not { s_isDead: true })
                     normalBehavior.landingSpots?.LandAll();
-                Push(-1, next, DrawPose(childStateArray_Normal, restTime >= LongRest ? childStateArray_Normal.Length : 2));
+                SaveValue(-1, next, DrawPose(childStateArray_Normal, restTime >= LongRest ? childStateArray_Normal.Length : 2));
                 break;
             case AniState.Alert when m_hasAlert:
-                Push(-1, next, DrawPose(childStateArray_Alert));
+                SaveValue(-1, next, DrawPose(childStateArray_Alert));
                 CrossFadeIdle();
                 normalBehavior.AlertAction();
                 break;
             case AniState.Alert:
-                Push(-1, next, DrawPose(childStateArray_Alert));
+                SaveValue(-1, next, DrawPose(childStateArray_Alert));
                 CrossFadeIdle();
                 normalBehavior.Startle();
                 break;
             case AniState.Captured or AniState.Attack:
-                Push(-1, next, DrawPose(next == AniState.Attack ? childStateArray_Attack : childStateArray_Captured));
+                SaveValue(-1, next, DrawPose(next == AniState.Attack ? childStateArray_Attack : childStateArray_Captured));
                 break;
             case AniState.Death:
                 if (moveSpeed < 0)
                     CrossFadeIdle();
-                Push(moveSpeed, next, moveSpeed >= Run ? 1 : 2);
+                SaveValue(moveSpeed, next, moveSpeed >= Run ? 1 : 2);
                 break;
             default:
                 ResetAniState();
@@ -159,7 +162,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         return 1;
     }
 
-    private void Push(float speed, AniState state, int child, float hitHorizontal = 0, float hitVertical = 0)
+    private void SaveValue(float speed, AniState state, int child, float hitHorizontal = 0, float hitVertical = 0)
     {
         if (speed > Run && normalBehavior.effectHandleScript is { } ground)
             ground.RunEffect();
@@ -171,7 +174,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         animator.SetInt("ChildState", child);
     }
 
-    public void ResetAniState() => Push(-1, AniState.None, 0);
+    public void ResetAniState() => SaveValue(-1, AniState.None, 0);
 
     public void CrossFadeIdle() => animator.CrossFade("Idle.Empty", 0.1f);
     public void CrossFadeMove() => animator.CrossFade("Move", 0.25f);
@@ -194,7 +197,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         if (behaviorType == BehaviorType.Captured)
             return;
         aniState = AniState.Move;
-        Push(speed, AniState.Move, 0);
+        SaveValue(speed, AniState.Move, 0);
         WaitFor("Move", 0, completion);
     }
 
@@ -202,7 +205,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     public void Hit(float horizontal, float vertical, Action completion)
     {
         aniState = AniState.Hit;
-        Push(-1, AniState.Hit, 0, horizontal, vertical);
+        SaveValue(-1, AniState.Hit, 0, horizontal, vertical);
         animator.Play("Idle.Empty");
         WaitFor("Hit", 0, () =>
         {
@@ -264,15 +267,17 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     {
         if (waitsFor is null || !animator.IsIn(waitsFor) || animator.StateTime < waitsUntil)
             return;
-        waitsFor = null;
+        StopWorkCoro();
         if (waitsUntil > 0)
             aniState = AniState.None;
         then!();
     }
 
+    private void StopWorkCoro() => waitsFor = null;
+
     protected override void OnDisabled()
     {
-        waitsFor = null;
+        StopWorkCoro();
         sinking?.Cancel();
     }
 }

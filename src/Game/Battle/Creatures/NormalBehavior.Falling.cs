@@ -17,6 +17,12 @@ public partial class NormalBehavior
 
     public bool HasRagdoll => ragdoll;
 
+    private void RagdollManagerInitialize()
+    {
+        if (ragdoll)
+            ragdoll.Settled += SinkOnce;
+    }
+
     /// <summary>It lies, as animals do that rest.</summary>
     public bool IsLieDown() => animatorController && animatorController.animator.GetBool("AnimalLieDown");
 

@@ -38,6 +38,11 @@ public partial class NormalBehavior
         NewRun();
     }
 
+    private Act Run01() => new(SetOutRunning, _ => isMoving);
+
+    /// <summary>Gone, back to its way, or at the player's throat.</summary>
+    private Act Run03() => new(EndRun, static _ => true);
+
     private void SetOutRunning()
     {
         if (animatorController)

@@ -80,6 +80,15 @@ public partial class NormalBehavior
             Do(patrol);
     }
 
+    /// <summary>Sets out for the next place.</summary>
+    private Act MoveToPoint01() => new(SetOut, _ => isMoving);
+
+    /// <summary>Goes there, and past it where it doesn't want to stay.</summary>
+    private Act MoveToPoint02() => new(LookAhead, _ => HasArrived());
+
+    /// <summary>Stays for a while.</summary>
+    private Act MoveToPoint03() => new(Rest, passed => passed >= restTime, NewXunLu);
+
     private void SetOut()
     {
         if (animatorController)

@@ -19,13 +19,19 @@ public partial class NormalBehavior : Component
 
     public NormalBehavior()
     {
-        float time = 0;
-        delay = Sequence(new Act(() => time = World.Current.Dice.Range(0, m_delayMaxTime), passed => passed >= time, NewXunLu));
-        alarm = Sequence(new Act(null, passed => passed >= m_alertTime, NewXunLu));
-        startle = Sequence(new Act(() => time = World.Current.Dice.Range(0.1f, m_startleTime), passed => passed >= time, Bolt));
-        patrol = Sequence(new Act(SetOut, _ => isMoving), new Act(LookAhead, _ => HasArrived()), new Act(Rest, passed => passed >= restTime, NewXunLu));
-        run = Sequence(new Act(SetOutRunning, _ => isMoving), new Act(LookAhead, _ => HasArrived()), new Act(EndRun, static _ => true));
+        delay = Sequence(TimerStep(() => World.Current.Dice.Range(0, m_delayMaxTime), NewXunLu));
+        alarm = Sequence(TimerStep(() => m_alertTime, NewXunLu));
+        startle = Sequence(TimerStep(() => World.Current.Dice.Range(0.1f, m_startleTime), Bolt));
+        patrol = Sequence(MoveToPoint01(), MoveToPoint02(), MoveToPoint03());
+        run = Sequence(Run01(), MoveToPoint02(), Run03());
         StepControllClass Sequence(params Step[] steps) => new(steps, () => IsLiving);
+    }
+
+    /// <summary>Waits for a time that is settled as it begins.</summary>
+    private static Act TimerStep(Func<float> length, Action ends)
+    {
+        float time = 0;
+        return new Act(() => time = length(), passed => passed >= time, ends);
     }
 
     /// <summary>Seconds that it stands alarmed.</summary>
@@ -109,8 +115,7 @@ public partial class NormalBehavior : Component
         if (agent)
             stoppingDistance = agent.StoppingDistance;
         TakePlace();
-        if (ragdoll)
-            ragdoll.Settled += SinkOnce;
+        RagdollManagerInitialize();
         if (targetObject is { m_targetData.IsDelayedStart: not 0 })
             RandomDelay();
         else if (animatorController)
@@ -156,7 +161,12 @@ public partial class NormalBehavior : Component
     {
         if (!animatorController || animatorController.behaviorType != NormalAnimatorController.BehaviorType.Normal)
             return;
-        animatorController.aniState = NormalAnimatorController.AniState.Alert;
+        NewAlertAction();
+    }
+
+    private void NewAlertAction()
+    {
+        animatorController!.aniState = NormalAnimatorController.AniState.Alert;
         landingSpots?.ScareAll();
     }
 

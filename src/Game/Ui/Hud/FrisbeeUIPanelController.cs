@@ -99,9 +99,12 @@ public sealed class FrisbeeUIPanelController : UISubController
         float side = seen.X <= 0 ? -1 : 1;
         Vector2 size = p_root.Rect!.Size;
         arrow.LocalScale = new Vector3(-side, 1, 1);
-        arrow.LocalPosition = new Vector3(side * (size.X / 2 - Inset), size.Y * Math.Clamp(seen.Y - 0.5f, s_heightMin, s_heightMax), 0);
+        arrow.LocalPosition = new Vector3(side * (size.X / 2 - Inset), size.Y * CalibrationHeight(seen.Y), 0);
         return true;
     }
+
+    /// <summary>Neither under the menus nor in the player's hands.</summary>
+    private static float CalibrationHeight(float up) => Math.Clamp(up - 0.5f, s_heightMin, s_heightMax);
 
     // ---- hits
 

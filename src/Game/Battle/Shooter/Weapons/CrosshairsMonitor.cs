@@ -42,10 +42,17 @@ public sealed class CrosshairsMonitor : Component
                 Fire();
                 break;
             case Bow_Anim.stand:
-                (crosshairsColor, IsExpand) = (m_DefaultColor, true);
-                Place(m_InitQuadrantSpread);
+                crosshairsColor = m_DefaultColor;
+                SpriteInit();
                 break;
         }
+    }
+
+    /// <summary>At rest, until the first shot.</summary>
+    private void SpriteInit()
+    {
+        IsExpand = true;
+        PositionSprite(m_InitQuadrantSpread);
     }
 
     public enum CrossHairStateType { Hide, Show }
@@ -92,10 +99,10 @@ public sealed class CrosshairsMonitor : Component
         if (!isSpreading)
             return;
         spread = SmoothDamp(spread, goal, ref speed, QuadrantSpreadDamping, Time.Delta);
-        Place(m_QuadrantOffset + spread);
+        PositionSprite(m_QuadrantOffset + spread);
     }
 
-    private void Place(float away)
+    private void PositionSprite(float away)
     {
         m_CenterCrosshairsImage.Tint = crosshairsColor;
         for (int i = 0; i < Arms.ChildCount; i++)

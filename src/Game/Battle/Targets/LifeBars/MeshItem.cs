@@ -25,8 +25,13 @@ public sealed class MeshItem : Component
     public void Init()
     {
         line = Require<LineStrip>();
-        line.Width = 2 * vertexY;
-        line.Points = [new Vector3(-vertexX, 0, 0), new Vector3(vertexX, 0, 0)];
+        CreateBar(vertexX, vertexY);
+    }
+
+    private void CreateBar(float size_x, float size_y)
+    {
+        line.Width = 2 * size_y;
+        line.Points = [new Vector3(-size_x, 0, 0), new Vector3(size_x, 0, 0)];
     }
 
     public void SetColor(Color color) => line.Color = color;

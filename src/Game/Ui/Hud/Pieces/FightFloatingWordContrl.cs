@@ -37,10 +37,8 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     {
         if (Items.Take("TextItem", "UnPack/TextItem", Object) is not { } item)
             return;
-        item["Icon"].Require<Image>().Sprite = Items.Icon(currency.type == CurrencyType.Diamond ? "diamond" : "coin");
-        item["Text"].Require<Label>().SetNumber(currency.value);
-        Vector3 place = AboveOf(target);
-        Follow(item, place, () => RiseFrom(item, place, () => Items.GiveBack(item)));
+        item.Require<TextItem>().SetItemInfo(currency);
+        PalyFloatAni(item, AboveOf(target), () => Items.GiveBack(item));
     }
 
     private static Vector3 AboveOf(TargetObject target) => (target.m_transArrowRoot ? target.m_transArrowRoot : target.m_objShape).Position;
@@ -58,18 +56,19 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     {
         SceneObject word = comboItemList.Count > 0 ? comboItemList[^1] : combo.Instantiate(Object);
         comboItemList.Remove(word);
-        Follow(word, hitPos + Above, () => RiseFrom(word, hitPos + Above, () =>
+        PalyFloatAni(word, hitPos + Above, () =>
         {
             word.Active = false;
             comboItemList.Add(word);
-        }));
+        });
     }
 
-    private static void RiseFrom(SceneObject word, Vector3 point, Action done)
+    /// <summary>Stands over the place, then rises from it.</summary>
+    private static void PalyFloatAni(SceneObject word, Vector3 point, Action done) => Follow(word, point, () =>
     {
         float from = word.LocalPosition.Y;
         Tween.Value(0, RiseBy, Rise, up => word.LocalPosition = Place(point) with { Y = from + up }, word).Done(done);
-    }
+    });
 
     /// <summary>One for each combo, until the crown's slots are full.</summary>
     public void FloatingEnergon(ShootView view, Vector3 hitPos)
@@ -99,7 +98,7 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     }
 
     /// <summary>Shows it at the place for as long as its clip lasts.</summary>
-    private void Follow(SceneObject thing, Vector3 point, Action done)
+    private static void Follow(SceneObject thing, Vector3 point, Action done)
     {
         thing.Active = true;
         thing.LocalPosition = Place(point);

@@ -18,7 +18,7 @@ public sealed class UIGuidePanel : Component, IGuidePanel
 
     /// <summary>The guide herself, where the content has a figure for her.</summary>
     private SceneObject? go;
-    private Action? done;
+    private Action? OnCloseGuidePanel;
     private int wordOrder;
     private float Timer;
     private bool isFinish;
@@ -38,7 +38,7 @@ public sealed class UIGuidePanel : Component, IGuidePanel
     public void OnInit(int wordOrder, ShootView view, Action? done)
     {
         DragProcessor.IsActivated = false;
-        (this.view, this.wordOrder, this.done) = (view, wordOrder, done);
+        (this.view, this.wordOrder, OnCloseGuidePanel) = (view, wordOrder, done);
         go = Resources.Find<Template>(Figure)?.Instantiate();
         if (go)
             Messages.Send(go, "SetModelState", wordOrder);
@@ -113,7 +113,7 @@ public sealed class UIGuidePanel : Component, IGuidePanel
     private void OnComplete()
     {
         Object.Active = false;
-        done?.Invoke();
+        OnCloseGuidePanel?.Invoke();
     }
 
     protected override void OnDisabled()
