@@ -12,7 +12,7 @@ public static class DeviceInfo
     public static string StreamingPath => AppContext.BaseDirectory;
 
     /// <summary>Tells this install from others.</summary>
-    public static string GUID => UniqueGUID.Instance.getUniqueIdetify();
+    public static string GUID => UniqueGUID.getInstance().getUniqueIdetify();
 
     /// <summary>The computer as its maker calls it.</summary>
     public static string Model => Ask("/sys/class/dmi/id/product_name", @"HARDWARE\DESCRIPTION\System\BIOS", "SystemProductName");

@@ -1,3 +1,4 @@
+using Windage.Rewards;
 using Windage.Ui.Menus;
 using Windage.Ui.Results;
 
@@ -10,7 +11,7 @@ public sealed class MonetisationEntry : Component
 {
     protected override void OnCreated()
     {
-        StartRoutine(ContrastTest.Init(ChooseGroup()));
+        InitContrastTest();
         Object.Add<AdManager>();
         Object.Add<AdPerception>();
         StateLinks.Instance.Ads = new StateAds();
@@ -33,7 +34,8 @@ public sealed class MonetisationEntry : Component
         BattleLinks.Instance.touchBtnShoot = ContrastTest.touchBtnShoot;
         BattleLinks.Instance.hengTouchBtnShoot = ContrastTest.hengTouchBtnShoot;
         Follow(ProfileLinks.Current);
-        SocialClient.Instance.Init(OnFBInitialized, FacebookSDKMgr.OnHideGame);
+        InitFacebook();
+        Object.World.Scenes.ActiveChanged += OnSceneChanged;
     }
 
     protected override void OnStart()
@@ -47,6 +49,17 @@ public sealed class MonetisationEntry : Component
                     AdjuestHelper.LogGoogleConversion(reply);
             });
     }
+
+    protected override void OnDestroyed() => Object.World.Scenes.ActiveChanged -= OnSceneChanged;
+
+    /// <summary>Stamina counts from the first lobby on.</summary>
+    private void OnSceneChanged(LoadedScene before, LoadedScene now)
+    {
+        if (now.Name == SceneName.GameScene)
+            Object.GetOrAdd<PhysicalContrl>();
+    }
+
+    private static void InitFacebook() => SocialClient.Instance.Init(OnFBInitialized, FacebookSDKMgr.OnHideGame);
 
     /// <summary>The social network is there.</summary>
     private static void OnFBInitialized()
@@ -63,6 +76,8 @@ public sealed class MonetisationEntry : Component
         FacebookDeeplink.Check();
         Preferences.SetInt(FacebookDeeplink.DoneKey, 1);
     }
+
+    private void InitContrastTest() => StartRoutine(ContrastTest.Init(ChooseGroup()));
 
     /// <summary>The group of an earlier start of this version, else a new draw.</summary>
     private static int ChooseGroup()

@@ -29,13 +29,24 @@ public sealed class Crypto(string phrase, byte[] salt)
     /// <summary>Anything that was not enciphered with this phrase and salt ends in a <see cref="FormatException"/> or a <see cref="CryptographicException"/>.</summary>
     public string DecryptStringAES(string cipherText)
     {
-        byte[] block = Convert.FromBase64String(cipherText);
-        if (block.Length < 4)
-            throw new FormatException("Stream did not contain properly formatted byte array");
-        if (block.Length < 4 + VectorLength || BinaryPrimitives.ReadInt32LittleEndian(block) != VectorLength)
+        ReadOnlySpan<byte> block = Convert.FromBase64String(cipherText);
+        ReadOnlySpan<byte> vector = ReadByteArray(ref block);
+        if (vector.Length != VectorLength)
             throw new FormatException("Did not read byte array properly");
         using Aes aes = Aes.Create();
         aes.Key = key;
-        return Encoding.UTF8.GetString(aes.DecryptCbc(block.AsSpan(4 + VectorLength), block.AsSpan(4, VectorLength)));
+        return Encoding.UTF8.GetString(aes.DecryptCbc(block, vector));
+    }
+
+    /// <summary>Takes the next array, which stands behind its length, off the front.</summary>
+    private static ReadOnlySpan<byte> ReadByteArray(ref ReadOnlySpan<byte> data)
+    {
+        if (!BinaryPrimitives.TryReadInt32LittleEndian(data, out int length))
+            throw new FormatException("Stream did not contain properly formatted byte array");
+        if (length < 0 || length > data.Length - 4)
+            throw new FormatException("Did not read byte array properly");
+        ReadOnlySpan<byte> bytes = data.Slice(4, length);
+        data = data[(4 + length)..];
+        return bytes;
     }
 }

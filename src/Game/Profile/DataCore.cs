@@ -10,6 +10,7 @@ public sealed class DataCore
 {
     private readonly Dictionary<Type, IModelNetwork> models = [];
     private volatile bool ready;
+    private ABVersion? variant;
 
     public DataCore()
     {
@@ -26,6 +27,12 @@ public sealed class DataCore
     public bool DataReady { get => ready; set => ready = value; }
 
     public LocalIOManager ioMgr => LocalIOManager.Instance;
+
+    /// <summary>The variant of the configuration that this player has.</summary>
+    public ABVersion abVer => variant ?? CreateABVersion();
+
+    /// <summary>Begins with the usual one.</summary>
+    public ABVersion CreateABVersion() => variant = new ABVersion();
 
     /// <summary>Nothing is left to read by then.</summary>
     public void ReadLocalFile() => DataReady = true;

@@ -5,6 +5,9 @@ namespace Windage.Profile;
 /// <summary>A small record that is kept in a file of its own, as JSON.</summary>
 public abstract class DataObject
 {
+    /// <summary>Whether a file is enciphered.</summary>
+    public const bool AES_ENCRYPT = true, NO_ENCRYPT = false;
+
     /// <summary>Whether it goes with the player's account or with this computer.</summary>
     public enum Relevant { AccountRelevant, DeviceRelevant }
 

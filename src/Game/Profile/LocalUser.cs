@@ -1,64 +1,31 @@
-using System.Text.Json;
-
 namespace Windage.Profile;
 
 /// <summary>The best medal won on a level, as a <see cref="ShootPhase"/>.</summary>
 public sealed record MedalData(int ID, short Medal);
 
-/// <summary>The file usr.bin: what is muted, how far the player got, and the medals.</summary>
-public sealed class LocalUser : DataObject
+/// <summary>What is muted, how far the player got, and the medals.</summary>
+public sealed class LocalUser
 {
     public short mute;
     public int level, levelPractice, maxlevelAnimal;
 
     /// <summary>By level, in the order in which they were first won.</summary>
-    public Dictionary<int, MedalData> levelMedal { get; private init; } = [];
+    public Dictionary<int, MedalData> levelMedal { get; init; } = [];
 
     public Hand hand => Hand.RightHand;
+}
 
-    public override Relevant KindOfRelevant => Relevant.DeviceRelevant;
-    public override string localFileName => "usr.bin";
+public static class LocalUserCmp
+{
+    /// <summary>Whether both say the same, so that nothing need be written.</summary>
+    public static bool Compare(LocalUser a, LocalUser b) =>
+        (a.mute, a.level, a.levelPractice, a.maxlevelAnimal) == (b.mute, b.level, b.levelPractice, b.maxlevelAnimal)
+        && a.levelMedal.Values.SequenceEqual(b.levelMedal.Values);
 
     /// <summary>A copy for the worker to write while the game goes on.</summary>
-    public LocalUser Snapshot() => new()
+    public static LocalUser CheapCopy(LocalUser a) => new()
     {
-        mute = mute, level = level, levelPractice = levelPractice, maxlevelAnimal = maxlevelAnimal, levelMedal = new Dictionary<int, MedalData>(levelMedal),
+        mute = a.mute, level = a.level, levelPractice = a.levelPractice, maxlevelAnimal = a.maxlevelAnimal,
+        levelMedal = new Dictionary<int, MedalData>(a.levelMedal),
     };
-
-    public override void Write(Utf8JsonWriter json)
-    {
-        json.WriteStartObject();
-        json.WriteStartObject("user");
-        json.WriteNumber("mute", mute);
-        json.WriteNumber("level", level);
-        json.WriteNumber("levelPractice", levelPractice);
-        json.WriteNumber("maxlevelAnimal", maxlevelAnimal);
-        json.WriteStartArray("levelMedal");
-        foreach (MedalData medal in levelMedal.Values)
-        {
-            json.WriteStartObject();
-            json.WriteNumber("ID", medal.ID);
-            json.WriteNumber("Medal", medal.Medal);
-            json.WriteEndObject();
-        }
-        json.WriteEndArray();
-        json.WriteEndObject();
-        json.WriteEndObject();
-    }
-
-    public override void Read(JsonElement json)
-    {
-        if (!json.TryGetProperty("user", out JsonElement user))
-            throw new FormatException("it names no user");
-        mute = (short)Number(user, "mute");
-        level = Number(user, "level");
-        levelPractice = Number(user, "levelPractice");
-        maxlevelAnimal = Number(user, "maxlevelAnimal");
-        levelMedal.Clear();
-        if (user.TryGetProperty("levelMedal", out JsonElement medals) && medals.ValueKind == JsonValueKind.Array)
-            foreach (JsonElement medal in medals.EnumerateArray())
-                levelMedal[Number(medal, "ID")] = new MedalData(Number(medal, "ID"), (short)Number(medal, "Medal"));
-    }
-
-    private static int Number(JsonElement json, string key) => json.TryGetProperty(key, out JsonElement value) ? value.GetInt32() : 0;
 }

@@ -7,14 +7,17 @@ namespace Windage.Profile;
 [Modle]
 public sealed class PlayerProxy : IModelNetwork
 {
-    private readonly LocalUser user = new();
+    private readonly LocalUserManager local = new();
+    private readonly LocalUser user;
     private PlayerParameter parameter;
-    private volatile bool changed;
+
+    /// <summary>What was last given to the worker to write; none when it failed.</summary>
+    private volatile LocalUser? backup;
 
     public PlayerProxy()
     {
-        if (!LocalIOManager.Instance.ReadFromLocalFileSystem(user, decrypt: true))
-            user = new LocalUser();
+        user = local.load().user;
+        backup = LocalUserCmp.CheapCopy(user);
         parameter.hand = user.hand;
     }
 
@@ -28,12 +31,12 @@ public sealed class PlayerProxy : IModelNetwork
     public PlayerShootParam shootParam { get; set; }
 
     /// <summary>Mute bits: 1 music, 2 effects.</summary>
-    public short MuteType { get => user.mute; set => Change(ref user.mute, value); }
+    public short MuteType { get => user.mute; set => user.mute = value; }
 
     /// <summary>The highest level won of each kind.</summary>
-    public int maxlevel { get => user.level; set => Change(ref user.level, value); }
-    public int maxlevelAnimal { get => user.maxlevelAnimal; set => Change(ref user.maxlevelAnimal, value); }
-    public int maxLevelPractice { get => user.levelPractice; set => Change(ref user.levelPractice, value); }
+    public int maxlevel { get => user.level; set => user.level = value; }
+    public int maxlevelAnimal { get => user.maxlevelAnimal; set => user.maxlevelAnimal = value; }
+    public int maxLevelPractice { get => user.levelPractice; set => user.levelPractice = value; }
 
     public IReadOnlyDictionary<int, MedalData> GetLevelMedal => user.levelMedal;
     public ShootPhase getMedal(int level) => user.levelMedal.TryGetValue(level, out MedalData? medal) ? (ShootPhase)medal.Medal : ShootPhase.None;
@@ -74,19 +77,17 @@ public sealed class PlayerProxy : IModelNetwork
     /// <summary>Writes what changed, then calls back: on the worker's thread, or at once when there is nothing to write.</summary>
     public void asyncSave(Action? done = null)
     {
-        if (!changed)
+        if (backup is { } written && LocalUserCmp.Compare(user, written))
         {
             done?.Invoke();
             return;
         }
-        LocalUser copy = user.Snapshot();
-        LocalIOManager files = LocalIOManager.Instance;
-        changed = false;
+        LocalUser copy = backup = LocalUserCmp.CheapCopy(user);
         AsyncTask.Instance.RunInTurn(() =>
         {
             // What could not be written is offered again by the next save.
-            if (!files.WriteToLocalFileSystem(copy, encrypt: true))
-                changed = true;
+            if (!local.save(new LocalUserData { user = copy }))
+                backup = null;
             done?.Invoke();
         });
     }
@@ -105,18 +106,7 @@ public sealed class PlayerProxy : IModelNetwork
     {
         int level = parameter.choosenFieldID;
         if (!user.levelMedal.TryGetValue(level, out MedalData? medal) || medal.Medal < (short)phase)
-        {
             user.levelMedal[level] = new MedalData(level, (short)phase);
-            changed = true;
-        }
         asyncSave();
-    }
-
-    private void Change<T>(ref T field, T value) where T : IEquatable<T>
-    {
-        if (field.Equals(value))
-            return;
-        field = value;
-        changed = true;
     }
 }

@@ -12,7 +12,7 @@ public sealed class SingletonTests : GameTest
 
     private sealed class Lasting : PersistentSingleton<Lasting>;
 
-    private sealed class Plain : Singleton<Plain>
+    private sealed class Plain : SingleDataClass<Plain>
     {
         public int Number;
     }

@@ -107,7 +107,7 @@ public sealed class LocalRecordTests : ProfileTest
     [Fact]
     public void TheInstallKeepsItsName()
     {
-        string name = UniqueGUID.Instance.getUniqueIdetify();
+        string name = UniqueGUID.getInstance().getUniqueIdetify();
         Assert.Matches("^[0-9a-f]{32}$", name);
         Assert.Equal(name, new UniqueGUID().getUniqueIdetify());
     }
@@ -124,9 +124,9 @@ public sealed class LocalRecordTests : ProfileTest
     public void ATornLineOfADiarySpoilsNoOther(bool encrypt)
     {
         LocalIOManager files = DataCore.Instance.ioMgr;
-        Assert.True(files.AppendToLocalFileSystem(new LocalUser { level = 1 }, encrypt));
+        Assert.True(files.AppendToLocalFileSystem(new LocalUserData { user = { level = 1 } }, encrypt));
         System.IO.File.AppendAllText(PathOf("usr.bin"), "\n{\"user\":{\"le");
-        Assert.True(files.AppendToLocalFileSystem(new LocalUser { level = 2 }, encrypt));
-        Assert.Equal([1, 2], files.loadValue<LocalUser>(System.IO.File.ReadAllBytes(PathOf("usr.bin")), encrypt).Select(user => user.level));
+        Assert.True(files.AppendToLocalFileSystem(new LocalUserData { user = { level = 2 } }, encrypt));
+        Assert.Equal([1, 2], files.prefs.loadValue<LocalUserData>(System.IO.File.ReadAllBytes(PathOf("usr.bin")), encrypt).Select(data => data.user.level));
     }
 }

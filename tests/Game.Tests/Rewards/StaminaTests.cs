@@ -14,6 +14,7 @@ public sealed class StaminaTests : GameTest
         World.Clock.UtcNow = () => now;
         World.Scenes.Load(SceneName.SplashScene);
         Assert.True(Until(static () => Global.hasStartup));
+        World.Scenes.Enter(SceneName.GameScene, null);
         clock = World.Scenes.FindTagged("Global")!.Require<PhysicalContrl>();
     }
 

@@ -78,7 +78,7 @@ public sealed class InstallTests : GameTest
     public void AVariantReplacesOnlyTheFilesItHas()
     {
         Pack(("ReadWritePath/Config/TableData.bin", "usual"), ("ReadWritePath/Config/other", "usual"), ("ReadWritePath/v2/TableData.bin", "special"));
-        ABVersion.Instance.kindOfVersion = 2;
+        DataCore.Instance.abVer.kindOfVersion = 2;
         Assert.Null(Install());
         Assert.Equal(("special", "usual"), (File.ReadAllText(Tables), File.ReadAllText(Path.Combine(DataManager.DefaultPath, "other"))));
     }

@@ -8,7 +8,7 @@ public sealed class StartUpTests : GameTest
 
     private sealed class Ear(List<string> heard) : Mediator("ear", new SceneObject("ear"))
     {
-        public override string[] ListNotificationInterests() => [Notifications.Startup, Notifications.Cred];
+        public override string[] ListNotificationInterests() => [EventsEnum.STARTUP, EventsEnum.CRED];
         public override void HandleNotification(Notification notification) => heard.Add($"{notification.Name} {Global.hasStartup}");
     }
 

@@ -71,7 +71,7 @@ public static partial class StaticObjectManager
         }
         SceneUtils.JumpToScene(GamePlayFSM.Instance, previous, World.Current.Scenes.Active.Name);
         Tell(2);
-        AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "out");
+        AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "out");
 
         IEnumerator Arm()
         {
@@ -111,7 +111,7 @@ public static partial class StaticObjectManager
     /// <summary>Makes <see cref="goField"/>, behind the loading screen.</summary>
     public static IEnumerator PreLoadField(int method, string shootSceneName, Action<string> failed)
     {
-        AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
+        AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "in");
         string template = $"UnPack/{shootSceneName}", bundle = $"BG/{shootSceneName}";
         if ((LoadMethod)method != LoadMethod.Bundle)
             Resources.LoadAsync<Template>((LoadMethod)method == LoadMethod.Template ? template : $"Scenes/{shootSceneName}");
@@ -220,7 +220,7 @@ public static partial class StaticObjectManager
 
     // ---- the loading screen
 
-    private static void Tell(float progress) => AppFacade.Instance.SendNotification(Notifications.LoadProgress, progress);
+    private static void Tell(float progress) => AppFacade.Instance.SendNotification(EventsEnum.LOADPRO, progress);
 
     /// <summary>Back to the lobby, where the next level can be entered.</summary>
     public static void GiveUp(string problem)
@@ -236,6 +236,6 @@ public static partial class StaticObjectManager
         else
             ResLoaderMgr.Instance.LoadSceneAsync(SceneName.GameScene, done: LetIn, failed: LetIn);
 
-        static void LetIn(string scene) => AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "out");
+        static void LetIn(string scene) => AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "out");
     }
 }

@@ -106,7 +106,7 @@ public sealed partial class BattleDataSource
     public void SwitchScene(string sceneName)
     {
         StaticObjectManager.safeReuse();
-        AppFacade.Instance.SendNotification(Notifications.Free);
+        AppFacade.Instance.SendNotification(EventsEnum.FREE);
         Tween.CancelAll();
         ResLoaderMgr.Instance.LoadSceneAsync(sceneName);
     }

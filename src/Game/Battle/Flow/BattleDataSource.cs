@@ -12,7 +12,7 @@ public enum FailReason { None, TargetEscaped, Death, WrongKillTarget }
 public readonly record struct CreatUIData(SceneObject target, Routine leaving);
 
 /// <summary>The state of the battle that the screen shows. Who changes it tells the open panels.</summary>
-public sealed partial class BattleDataSource : Singleton<BattleDataSource>
+public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
 {
     private const int FailText = 100300;
 

@@ -39,7 +39,7 @@ public sealed class Shoot : Component
         (canvas.Camera, canvas.PlaneDistance) = (uiCamera, 1);
         BaseShootView view = root.Require<BaseShootView>();
         view.mTransShooter = mTranShooter;
-        AppFacade.Instance.SendNotification(Notifications.ShootReady);
+        AppFacade.Instance.SendNotification(EventsEnum.SREADY);
         return view.problem;
     }
 }

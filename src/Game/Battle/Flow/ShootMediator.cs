@@ -56,11 +56,11 @@ public sealed partial class ShootMediator : Mediator
     private static bool IsRanking => BattleLinks.Instance.IsRanking();
     private bool IsTimeLevel => challenge.ConstraintType == (int)Enum_ConstraintType.Time;
 
-    public override string[] ListNotificationInterests() => [Notifications.ShootReady, Notifications.Free];
+    public override string[] ListNotificationInterests() => [EventsEnum.SREADY, EventsEnum.FREE];
 
     public override void HandleNotification(Notification notification)
     {
-        if (notification.Name == Notifications.Free)
+        if (notification.Name == EventsEnum.FREE)
             doQuitWork?.Invoke();
         else
             view.problem = OnInit();

@@ -10,6 +10,12 @@ public interface IGameState
     void OnMuteChanged(StateParam<GameState> param) { }
 }
 
+/// <summary>Waits for somebody's start.</summary>
+public interface IInit
+{
+    void OnInitOk();
+}
+
 /// <summary>Tells its listeners of scene and music changes, and remembers the last and the present scene.</summary>
 public sealed class GamePlayFSM : Singleton<GamePlayFSM>
 {
@@ -17,6 +23,10 @@ public sealed class GamePlayFSM : Singleton<GamePlayFSM>
 
     public GameState mPreState { get; private set; } = GameState.None;
     public GameState mNowState { get; private set; } = GameState.None;
+
+    /// <summary>There is nobody to sign in to.</summary>
+    public bool InitOK => false;
+
     public string LastScene { get; private set; } = "";
     public string CurScene { get; private set; } = "Splash";
 

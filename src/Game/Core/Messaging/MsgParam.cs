@@ -1,7 +1,10 @@
 namespace Windage.Core.Messaging;
 
+/// <summary>A record that is sent on as a copy.</summary>
+public abstract record BClone;
+
 /// <summary>A command from one numbered thing to another, after a delay if need be.</summary>
-public sealed record MsgParam
+public sealed record MsgParam : BClone
 {
     public int Sender { get; init; }
     public int Receiver { get; init; }

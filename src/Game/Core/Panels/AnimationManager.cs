@@ -3,7 +3,7 @@ using Windage.Engine.Animation;
 namespace Windage.Core.Panels;
 
 /// <summary>Starts a clip on every object that has it and listens, such as a crown shown in several places of the HUD.</summary>
-public sealed class AnimationManager : Singleton<AnimationManager>
+public sealed class AnimationManager : SingleDataClass<AnimationManager>
 {
     private readonly List<ClipPlayer> listeners = [];
 

@@ -10,10 +10,13 @@ public sealed class TweenCanvasAlpha : CurveTween
     public float from { get; set; } = 1;
     public float to { get; set; } = 1;
 
+    private UiGroup Group => group ??= Object.GetOrAdd<UiGroup>();
+
+    public void ModifyRayCast() => Group.BlocksTouches = Group.Alpha != 0;
+
     protected override void Show(float way)
     {
-        group ??= Object.GetOrAdd<UiGroup>();
-        group.Alpha = from + (to - from) * way;
-        group.BlocksTouches = group.Alpha != 0;
+        Group.Alpha = from + (to - from) * way;
+        ModifyRayCast();
     }
 }

@@ -4,7 +4,4 @@ namespace Windage.Core.Singletons;
 public abstract class Singleton<T> where T : class, new()
 {
     public static T Instance => World.Current.Shared<T>();
-
-    /// <summary>Replaces the object in use with a fresh one.</summary>
-    public void Destroy() => World.Current.Share(new T());
 }

@@ -2,6 +2,9 @@ using System.Collections;
 
 namespace Windage.Core.Timing;
 
+/// <summary>What is to be done, and when at the earliest.</summary>
+public readonly record struct DelayedQueueItem(double time, Action action);
+
 /// <summary>The way back to the main thread: any thread may queue an action, and each frame runs those that are due.</summary>
 public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
 {
@@ -9,7 +12,7 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     private const double Immediate = -1;
 
     private readonly Lock gate = new();
-    private readonly List<(double Due, Action Action)> queued = [];
+    private readonly List<DelayedQueueItem> queued = [];
     private readonly List<Action> due = [];
     private readonly RoutineScheduler scheduler = new();
     private readonly Action updateRoutines;
@@ -23,7 +26,7 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     public void QueueOnMainThread(Action action, float time)
     {
         lock (gate)
-            queued.Add((time > 0.0001f ? now + time : Immediate, action));
+            queued.Add(new DelayedQueueItem(time > 0.0001f ? now + time : Immediate, action));
     }
 
     /// <summary>Takes the first delayed entry of that action out.</summary>
@@ -31,7 +34,7 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     {
         lock (gate)
         {
-            int at = queued.FindIndex(q => q.Due != Immediate && q.Action == action);
+            int at = queued.FindIndex(q => q.time != Immediate && q.action == action);
             if (at >= 0)
                 queued.RemoveAt(at);
         }
@@ -40,7 +43,7 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     public void RemoveAllDelayedWork()
     {
         lock (gate)
-            queued.RemoveAll(static q => q.Due != Immediate);
+            queued.RemoveAll(static q => q.time != Immediate);
     }
 
     /// <summary>Runs a routine from the next frame on, see <see cref="RoutineScheduler"/> for what it may wait for.</summary>
@@ -71,12 +74,12 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
         {
             for (int i = 0; i < queued.Count;)
             {
-                if (queued[i].Due > now || (queued[i].Due != Immediate) != isDelayed)
+                if (queued[i].time > now || (queued[i].time != Immediate) != isDelayed)
                 {
                     i++;
                     continue;
                 }
-                due.Add(queued[i].Action);
+                due.Add(queued[i].action);
                 queued.RemoveAt(i);
             }
         }

@@ -18,7 +18,7 @@ public sealed class RoutineScheduler
     public RoutineNode StartRoutine(IEnumerator fiber)
     {
         RoutineNode node = new(fiber);
-        nodes.Add(node);
+        AddRoutine(node);
         return node;
     }
 
@@ -38,10 +38,7 @@ public sealed class RoutineScheduler
             RoutineNode node = nodes[i];
             try
             {
-                if (Advance(node))
-                    continue;
-                node.finished = true;
-                nodes.Remove(node);
+                UpdateRoutine(node);
             }
             catch (Exception e)
             {
@@ -52,11 +49,19 @@ public sealed class RoutineScheduler
             throw new AggregateException(errors);
     }
 
-    /// <summary>One step; false at the end.</summary>
-    private bool Advance(RoutineNode node)
+    private void AddRoutine(RoutineNode node) => nodes.Add(node);
+
+    private void RemoveRoutine(RoutineNode node) => nodes.Remove(node);
+
+    /// <summary>One step, which may be its last.</summary>
+    private void UpdateRoutine(RoutineNode node)
     {
         if (!node.Fiber.MoveNext())
-            return false;
+        {
+            node.finished = true;
+            RemoveRoutine(node);
+            return;
+        }
         (node.WaitForFrame, node.WaitForTime, node.WaitForRoutine) = (0, 0, null);
         switch (node.Fiber.Current)
         {
@@ -66,6 +71,5 @@ public sealed class RoutineScheduler
             case RoutineNode other: node.WaitForRoutine = other; break;
             case var unexpected: throw new ArgumentException($"a routine can't wait for a {unexpected.GetType().Name}");
         }
-        return true;
     }
 }

@@ -21,5 +21,5 @@ public sealed class PseudoRandom : Singleton<PseudoRandom>
     public int next(int min, int max) => World.Current.Dice.Range(min, max);
 
     /// <summary>Unpredictable, since salts are made of them.</summary>
-    public byte[] generateRandom(int bytecount) => RandomNumberGenerator.GetBytes(bytecount);
+    public static byte[] generateRandom(int bytecount) => RandomNumberGenerator.GetBytes(bytecount);
 }

@@ -5,6 +5,7 @@ public sealed class WeightNum
 {
     private IReadOnlyList<float> data = [], weights = [];
 
+    public int Lenght => weights.Count;
     public float Total { get; private set; }
 
     public void InitData(IReadOnlyList<float> datas, IReadOnlyList<float> weights)

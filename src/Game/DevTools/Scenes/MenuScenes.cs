@@ -55,16 +55,16 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         },
         ["Loading"] = static () =>
         {
-            AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
-            AppFacade.Instance.SendNotification(Notifications.LoadProgress, 0.6f);
+            AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "in");
+            AppFacade.Instance.SendNotification(EventsEnum.LOADPRO, 0.6f);
         },
         ["Pause"] = static () =>
         {
             EnterScene(SceneName.Bake_Grassmap);
             Global.currLevel = 3;
-            AppFacade.Instance.SendNotification(Notifications.Quit);
+            AppFacade.Instance.SendNotification(EventsEnum.QUIT);
         },
-        ["Quit"] = static () => AppFacade.Instance.SendNotification(Notifications.Quit),
+        ["Quit"] = static () => AppFacade.Instance.SendNotification(EventsEnum.QUIT),
         ["Before a level"] = static () => ShowCard(12),
         ["Before a hunt"] = static () => ShowCard(FirstHunt),
         ["Settings of who has rated"] = static () =>

@@ -62,8 +62,10 @@ public sealed class CopyOnInstall
             Preferences.Save();
             if (!UnZipClass.UnZip(Archive, DeviceInfo.PersistRootPath))
                 return $"Some of the game's files could not be written to {DeviceInfo.PersistRootPath}.";
-            ABVersion.Instance.Choose(StateLinks.Instance.Switches);
-            ABVersion.Instance.overWriteCfg();
+            ISwitches switches = StateLinks.Instance.Switches;
+            ABVersion variant = DataCore.Instance.abVer;
+            variant.kindOfVersion = switches.overwriteCfg ? 1 : switches.IsV2 ? 2 : variant.kindOfVersion;
+            variant.overWriteCfg();
             File.Copy(Archive, Installed, overwrite: true);
             Preferences.SetText(VersionKey, Global.Version);
             return null;

@@ -33,7 +33,8 @@ public static class AppCore
     {
         if (phase == Init_Phase.phase_finish)
             return;
-        _ = (DCore, DevFSM, GameFSM, MainTask, ThreadTask, ResLoader, Sound, SoundEngine.Instance);
+        DCore.CreateABVersion();
+        _ = (DevFSM, GameFSM, MainTask, ThreadTask, ResLoader, Sound, SoundEngine.Instance);
         Phase.Value = Init_Phase.phase_finish;
     }
 }

@@ -13,18 +13,30 @@ public sealed partial class Global : Component
         Object.SurviveLoads();
         Time.Scale = 1;
         AppCore.defaultRun();
-        Log.Info("---Read Engine Configure Finished ----");
-        AppCore.Initialize();
-        AppFacade.Instance.RegisterCommand(Notifications.Startup, () => new StartupCommand());
-        GamePlayFSM.Instance.registerStateReceiver(Get<BGMusic>());
         Object.World.PauseChanged += TellPause;
         Object.World.Quitting += TellQuit;
         if (!Preferences.Has(physicalVaule))
             Preferences.SetInt(physicalVaule, physicalStandard);
+        ReadFinished();
+    }
+
+    protected override void OnStart() => LoadSplashPanel();
+
+    private void ReadFinished()
+    {
+        Log.Info("---Read Engine Configure Finished ----");
+        InitFacade();
         Begin();
     }
 
-    protected override void OnStart()
+    private void InitFacade()
+    {
+        AppCore.Initialize();
+        AppFacade.Instance.RegisterCommand(EventsEnum.STARTUP, () => new StartupCommand());
+        GamePlayFSM.Instance.registerStateReceiver(Get<BGMusic>());
+    }
+
+    private void LoadSplashPanel()
     {
         if (Object.World.Scenes.Active.Name != SceneName.SplashScene)
             return;
@@ -60,7 +72,7 @@ public sealed partial class Global : Component
             StartProblem.Show(problem, this);
             yield break;
         }
-        AppFacade.Instance.SendNotification(Notifications.Startup);
+        AppFacade.Instance.SendNotification(EventsEnum.STARTUP);
         Started.Value = true;
     }
 

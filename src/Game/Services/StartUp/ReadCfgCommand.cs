@@ -10,7 +10,7 @@ public sealed class ReadCfgCommand : ICommand
         AppCore.ThreadTask.RunInTurn(() =>
         {
             data.ReadLocalFile();
-            mainThread.QueueOnMainThread(static () => AppFacade.Instance.SendNotification(Notifications.Cred));
+            mainThread.QueueOnMainThread(static () => AppFacade.Instance.SendNotification(EventsEnum.CRED));
         });
     }
 }

@@ -6,7 +6,7 @@ public enum UserGameState { Splash, Main, Game }
 public enum ChapterResources { None, Star, Medal, All }
 
 /// <summary>What menus, battle and results share and no file keeps: the kind of level, the chapters reached, what is muted.</summary>
-public sealed partial class GlobalDataSource : Singleton<GlobalDataSource>
+public sealed partial class GlobalDataSource : SingleDataClass<GlobalDataSource>
 {
     private static TableData Tables => DataManager.Instance.csvData;
 

@@ -46,7 +46,7 @@ public abstract class BattlePanel : UISubController
 
     private static void OnClickMenuBtn()
     {
-        AppFacade.Instance.SendNotification(Notifications.Quit);
+        AppFacade.Instance.SendNotification(EventsEnum.QUIT);
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
     }
 

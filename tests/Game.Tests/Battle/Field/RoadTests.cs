@@ -10,11 +10,11 @@ public sealed class RoadTests : GameTest
 
     private sealed class LoadingScreen(List<string> heard) : Mediator("loading", new SceneObject("loading"))
     {
-        public override string[] ListNotificationInterests() => [Notifications.Loading, Notifications.LoadProgress, Notifications.ShootReady];
+        public override string[] ListNotificationInterests() => [EventsEnum.LOADING, EventsEnum.LOADPRO, EventsEnum.SREADY];
 
         public override void HandleNotification(Notification notification)
         {
-            if (notification.Type is not null || notification.Name == Notifications.ShootReady || notification.Body is 2f)
+            if (notification.Type is not null || notification.Name == EventsEnum.SREADY || notification.Body is 2f)
                 heard.Add(notification.Type ?? notification.Name);
         }
     }

@@ -8,6 +8,6 @@ public sealed class GameLoaded : Component
     protected override void OnCreated()
     {
         if (Resources.Load<Template>(GameView.Root)?.Instantiate() is not null)
-            AppFacade.Instance.SendNotification(Notifications.Ready);
+            AppFacade.Instance.SendNotification(EventsEnum.READY);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class GameMediator(string mediatorName, SceneObject viewCo
     /// <summary>What the map shows.</summary>
     public List<StageWrapperData> allChallenges { get; } = [];
 
-    public override string[] ListNotificationInterests() => [Notifications.Ready];
+    public override string[] ListNotificationInterests() => [EventsEnum.READY];
 
     public override void HandleNotification(Notification notification) => ShowLevels();
 

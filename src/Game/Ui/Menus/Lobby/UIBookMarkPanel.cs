@@ -201,7 +201,7 @@ public sealed class UIBookMarkPanel : Component
             return;
         root.Require<GameView>().MakeRoom(this);
         Replace(root);
-        AppFacade.Instance.SendNotification(Notifications.Ready);
+        AppFacade.Instance.SendNotification(EventsEnum.READY);
     }
 
     /// <summary>It comes as a scene of its own on top of the lobby's.</summary>

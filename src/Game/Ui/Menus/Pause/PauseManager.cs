@@ -9,5 +9,5 @@ public sealed class PauseManager : Component
 {
     protected override void OnStart() => Require<Button>().Clicked += QuitGame;
 
-    public static void QuitGame() => AppFacade.Instance.SendNotification(Notifications.Quit);
+    public static void QuitGame() => AppFacade.Instance.SendNotification(EventsEnum.QUIT);
 }

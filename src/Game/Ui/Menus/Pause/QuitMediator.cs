@@ -5,7 +5,7 @@ public sealed class QuitMediator(string mediatorName, SceneObject viewComponent)
 {
     private readonly QuitView view = viewComponent.Require<QuitView>();
 
-    public override string[] ListNotificationInterests() => [Notifications.Quit];
+    public override string[] ListNotificationInterests() => [EventsEnum.QUIT];
 
     public override void HandleNotification(Notification notification) => view.showQuit_View();
 }

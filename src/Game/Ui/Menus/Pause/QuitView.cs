@@ -93,7 +93,7 @@ public sealed partial class QuitView : Component
     {
         MenuLinks.Instance.Reports.LogLevelReplay(level);
         // Hides the lobby, through which every battle is left.
-        AppFacade.Instance.SendNotification(Notifications.Loading, "mute", "in");
+        AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "in");
         battle.mMediator.OnReplay(_ => enter(level));
     }
 

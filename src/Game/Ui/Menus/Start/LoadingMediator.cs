@@ -5,11 +5,11 @@ public sealed class LoadingMediator(string mediatorName, SceneObject viewCompone
 {
     private readonly LoadingView view = viewComponent.Require<LoadingView>();
 
-    public override string[] ListNotificationInterests() => [Notifications.Loading, Notifications.LoadProgress, Notifications.LoadMute];
+    public override string[] ListNotificationInterests() => [EventsEnum.LOADING, EventsEnum.LOADPRO, EventsEnum.LOADMUTE];
 
     public override void HandleNotification(Notification notification)
     {
-        if (notification.Name == Notifications.Loading)
+        if (notification.Name == EventsEnum.LOADING)
             view.showLoadingView(notification.Type);
         else if (notification.Body is float progress)
             view.reportProgress(progress);

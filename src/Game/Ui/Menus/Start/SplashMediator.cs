@@ -5,7 +5,7 @@ public sealed class SplashMediator(string mediatorName, SceneObject viewComponen
 {
     private readonly SplashView splash = viewComponent.Require<SplashView>();
 
-    public override string[] ListNotificationInterests() => [Notifications.Cred];
+    public override string[] ListNotificationInterests() => [EventsEnum.CRED];
 
     public override void HandleNotification(Notification notification) => Answer();
 

@@ -1,28 +1,28 @@
 namespace Windage.Core.Messaging;
 
 /// <summary>The names of all facade notifications.</summary>
-public static class Notifications
+public static class EventsEnum
 {
     /// <summary>The tables are loaded; once a run.</summary>
-    public const string Startup = "startup";
+    public const string STARTUP = "startup";
 
     /// <summary>The data is ready; once a run.</summary>
-    public const string Cred = "cred";
+    public const string CRED = "cred";
 
     /// <summary>The lobby stands, or is returned to.</summary>
-    public const string Ready = "ready";
+    public const string READY = "ready";
 
     /// <summary>The battle's root stands.</summary>
-    public const string ShootReady = "sready";
+    public const string SREADY = "sready";
 
     /// <summary>The battle is being left.</summary>
-    public const string Free = "free";
-    public const string Quit = "quit";
+    public const string FREE = "free";
+    public const string QUIT = "quit";
 
     /// <summary>Body "mute"; type "in" or "out".</summary>
-    public const string Loading = "loading";
+    public const string LOADING = "loading";
 
     /// <summary>Body: progress as a float.</summary>
-    public const string LoadProgress = "loadpro";
-    public const string LoadMute = "loadmute";
+    public const string LOADPRO = "loadpro";
+    public const string LOADMUTE = "loadmute";
 }

@@ -1,7 +1,7 @@
-namespace Windage.Services.Loading;
+namespace Windage.Profile;
 
 /// <summary>Which variant of the configuration this player has: files of the variant's folder replace the usual ones.</summary>
-public sealed class ABVersion : Singleton<ABVersion>
+public sealed class ABVersion
 {
     /// <summary>0 is the usual one. Set before the install.</summary>
     public int kindOfVersion { get; set; }
@@ -13,9 +13,6 @@ public sealed class ABVersion : Singleton<ABVersion>
 
     /// <summary>Draws one of so many variants from the player's id: always the same for the same player.</summary>
     public void calculate(string uuid, int numOfVerKinds) => kindOfVersion = numOfVerKinds < 2 ? 0 : uuid.Sum(static letter => (int)letter) % numOfVerKinds;
-
-    /// <summary>The variant that the player's switches ask for; without one it stays as it is.</summary>
-    public void Choose(ISwitches switches) => kindOfVersion = switches.overwriteCfg ? 1 : switches.IsV2 ? 2 : kindOfVersion;
 
     /// <summary>Bundles of the variant replace those of the same name, in each folder that has a variant.</summary>
     public void overWriteAB()
