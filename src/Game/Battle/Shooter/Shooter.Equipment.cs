@@ -191,7 +191,7 @@ public sealed partial class Shooter
         if (isSingle || isNewRound)
             ResetAvatarPose();
         Shoot_Status before = status;
-        if (isSingle || isShotgun && before != Shoot_Status.Loosing && !isNewRound || isMachinegun && !isTouched)
+        if (isSingle || isShotgun && before != Shoot_Status.Loosing || isMachinegun && !isTouched)
             status = Shoot_Status.Idle;
         StopBreath();
         if (armCtrl)

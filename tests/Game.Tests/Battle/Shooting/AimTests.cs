@@ -75,6 +75,29 @@ public sealed class AimTests : ShootingTest
     }
 
     [Fact]
+    public void ATapWhileTheShotgunIsWorkedBetweenTwoWavesIsNoShot()
+    {
+        Take(23);
+        Range.Player.maxRoundIndex = 1;
+        int seen = 0;
+        Shooter.camTrack.CameraTrackFinished = () =>
+        {
+            seen++;
+            Shooter.bulletFlying = false;
+            Shooter.PlayerOnReady(isCancelShoot: false, isNewRound: true, needFillBullets: false);
+        };
+        Draw();
+        LetGo();
+        Assert.True(Until(() => seen == 1 && PhaseOf(Range) == FPSShooterWeapon.AnimatorState.Reload, 5));
+        Touch(TouchPhase.Began);
+        LetGo();
+        Rest();
+        Draw();
+        LetGo();
+        Assert.True(Until(() => seen == 2, 5), $"{Shooter.status}, {PhaseOf(Range)}");
+    }
+
+    [Fact]
     public void AShortTapLeavesTheShotgunAtRest()
     {
         Take(23);
