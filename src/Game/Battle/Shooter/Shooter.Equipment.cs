@@ -46,6 +46,8 @@ public sealed partial class Shooter
         loader.LoadAsync(parent, done, () => StaticObjectManager.GiveUp($"there is no {type} '{name}'"));
     }
 
+    private void LoadCrosshair() => CrosshairLoaded(StaticObjectManager.goCrossHair);
+
     private void LoadArrow(int count)
     {
         arrowManager = ArrowManager.getInstance(count);

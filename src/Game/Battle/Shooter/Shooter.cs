@@ -138,7 +138,7 @@ public sealed partial class Shooter : Component
         LoadArm();
         LoadBow();
         if (gameType == BattleType.TargetPractice)
-            CrosshairLoaded(StaticObjectManager.goCrossHair);
+            LoadCrosshair();
         GamePredata presets = GamePredata.Instance;
         aimCtrl.Init(presets.CameraHorizontalFreeRange, presets.CameraVerticalFreeRange, player,
             fieldShape?.HumanVerticalFreeArea ?? [], fieldShape?.HumanHorizontalFreeArea ?? []);

@@ -9,5 +9,7 @@ public sealed class AnimalInformationUIPanelController : UISubController
     protected override string p_exitAnimationName => "AnimalInformationUIPanelExitAni";
     public override UILayer layer => UILayer.Tip;
 
-    protected override void OnEnter() => p_root["Panel/Name"].Require<Label>().Text = BattleDataSource.Instance.lookObjectName;
+    protected override void OnEnter() => SetData();
+
+    private void SetData() => p_root["Panel/Name"].Require<Label>().Text = BattleDataSource.Instance.lookObjectName;
 }

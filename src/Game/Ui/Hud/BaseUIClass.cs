@@ -19,6 +19,12 @@ public abstract class BaseUIClass(SceneObject root)
     public void SetTransform(SceneObject parent)
     {
         s_root.SetParentAndRest(parent);
+        SetRect();
+    }
+
+    /// <summary>As large as its parent.</summary>
+    protected virtual void SetRect()
+    {
         if (s_root.Rect is { } rect)
             rect.OffsetMin = rect.OffsetMax = Vector2.Zero;
     }

@@ -22,17 +22,26 @@ public sealed class GunShellController : Component
             return;
         SceneObject made = ObjectPools.GetObject(shell);
         made.Position = shellOuter.Position;
-        made.Require<GunShellController>().Throw(shellOuter, scattered);
+        GunShellController thrown = made.Require<GunShellController>();
+        thrown.Configure(shellOuter, scattered);
+        thrown.AddTorque();
+        thrown.RemoveShell();
     }
 
-    private void Throw(SceneObject from, bool scattered)
+    private void Configure(SceneObject from, bool scattered)
     {
         Dice dice = World.Current.Dice;
         Object.SetLayerDeep(from.Layer);
         Object.Rotation = Angles.FromEuler(dice.Range(0f, 360), dice.Range(0f, 360), 0);
         Vector3 way = from.Forward + (scattered ? from.Right * dice.Range(-0.3f, 0.3f) : Vector3.Zero);
         speed = way * OutSpeed * dice.Range(0.75f, 1.25f) + from.Up * UpSpeed;
-        spin = new Vector3(dice.Range(500f, 1100), dice.Range(-600f, 600), 0);
+    }
+
+    private void AddTorque() => spin = new Vector3(World.Current.Dice.Range(500f, 1100), World.Current.Dice.Range(-600f, 600), 0);
+
+    /// <summary>It is heard to fall, and soon gone.</summary>
+    private void RemoveShell()
+    {
         left = Life;
         if (SoundManager.Instance.IsSoundOn && !SoundManager.Instance.IsPlaying(Sound))
             Game.DelayedCall(static () => SoundManager.Instance.Play(Sound), HeardAfter);
