@@ -11,9 +11,6 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     /// <summary>A choice and how likely it is.</summary>
     public readonly record struct StateData(byte stateID, ushort weight);
 
-    /// <summary>Either of two, as likely as the other.</summary>
-    public static StateData[] NormalValue() => [new(1, 1), new(2, 1)];
-
     /// <summary>From this move speed on an animal runs.</summary>
     private const float Run = 0.8f;
 
@@ -99,6 +96,9 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         animator = Object.GetInChildren<Animator>(inactive: true)!;
         normalBehavior = Require<NormalBehavior>();
     }
+
+    /// <summary>Either of two, as likely as the other.</summary>
+    public static StateData[] NormalValue() => [new(1, 1), new(2, 1)];
 
     /// <summary>Draws by weight; 0 when nothing has any.</summary>
     public static byte RandomState(ReadOnlySpan<StateData> choices)

@@ -232,7 +232,7 @@ public sealed partial class Shooter
     {
         gunCamera.Enabled = true;
         gunCamera.FieldOfView = original_gun_fov;
-        eyeCamera.Object.SetLocalPose(Vector3.Zero, Angles.FromEuler(ArrowObject.DISPLAY_ROT));
+        eyeCamera.Object.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         SetScopeVisible(false);
     }
 

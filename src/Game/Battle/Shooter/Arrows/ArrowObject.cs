@@ -18,6 +18,9 @@ public sealed class ArrowObject : Component
     private const float EvenSpeed = 0.2f, AccelerateTime = 0.6f, SpinAtStart = 0.2f, FarControlPoint = 200;
     private const string Spin = "Arrow_Rotate", Hit = "Hit";
 
+    /// <summary>How it lies on the weapon.</summary>
+    public static readonly Vector3 DISPLAY_ROT = Vector3.Zero;
+
     /// <summary>Times as large as it is, for the camera that follows it.</summary>
     private static readonly Vector3 bigVec = new(20);
     private static readonly Vector3 closeUp = new(-5, 2, -10);
@@ -48,9 +51,6 @@ public sealed class ArrowObject : Component
     private ClipPlayer? Clips => Get<ClipPlayer>();
 
     public static bool IsRealArrow(int weaponId) => weaponId is Crossbow or Bow;
-
-    /// <summary>How it lies on the weapon.</summary>
-    public static readonly Vector3 DISPLAY_ROT = Vector3.Zero;
 
     /// <summary>Seconds that a projectile takes at that speed.</summary>
     public static float GetTotalFlightTime(Vector3 start, Vector3 destination, float velocity) => Vector3.Distance(start, destination) / velocity;
