@@ -57,7 +57,7 @@ internal sealed class Campaign(World world, float tremble, int seed = 1)
         int power = CacheDataClass.GetWeiLi(), given = AutoPlayer.Player.initedArrowCnt;
         // What the result would pay is paid in the lobby as well.
         player.Quit();
-        player.Until(static () => !TempCurrency.HasTempCurrency);
+        player.Until(static () => !UIManager.HasTempCurrency);
         string field = Tables.GetFieldShapeDataByID(Tables.GetFieldDataByID(level)!.FieldShapeID)!.ResourceName;
         return new Entry(level, field, result.winLose == WinOrLose.Win ? tries : 0, result.arrowed, given, result.score, result.phase,
             Owner.dollars - gold, Owner.dollars, power, seconds);

@@ -18,7 +18,7 @@ public sealed class PlayTests : GameTest
     }
 
     private static PlayerShootParam Result => PlayerProxy.Instance.shootParam;
-    private static int Gold => Player.instance.dollars + TempCurrency.TempCoins;
+    private static int Gold => Player.instance.dollars + UIManager.TempCoins;
 
     [Theory, InlineData(1, 2, 1), InlineData(10001, 1, 1), InlineData(1, 2, 3)]
     public void AWinIsPaidOnceAndLeadsOn(int level, int next, int times)
@@ -41,7 +41,7 @@ public sealed class PlayTests : GameTest
             player.WatchAdvert();
         }
         player.Await(next, Marksman.IsReady);
-        Assert.Equal((gold + times * reward, 0), (Player.instance.dollars, TempCurrency.TempCoins));
+        Assert.Equal((gold + times * reward, 0), (Player.instance.dollars, UIManager.TempCoins));
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class PlayTests : GameTest
         int reward = Result.allCurrencies!.Find(static each => each.type == CurrencyType.Dollar)!.value;
         player.Quit();
         World.Run(5);
-        Assert.Equal((gold + reward, 0), (Player.instance.dollars, TempCurrency.TempCoins));
+        Assert.Equal((gold + reward, 0), (Player.instance.dollars, UIManager.TempCoins));
     }
 
     [Fact]
@@ -169,7 +169,7 @@ public sealed class PlayTests : GameTest
         Assert.Equal((FailReason.Death, ShootPhase.Fail), (BattleDataSource.Instance.failReason, Result.phase));
         player.Press(Panel + "Yellow_Btn");
         player.BackInTheLobby();
-        Assert.Equal(0, TempCurrency.TempCoins);
+        Assert.Equal(0, UIManager.TempCoins);
     }
 
     [Fact]

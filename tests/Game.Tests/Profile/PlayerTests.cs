@@ -103,14 +103,14 @@ public sealed class PlayerTests : ProfileTest
     {
         string preferences = Path.Combine(AppFolders.Data, "preferences");
         PreferenceStore.Open(preferences);
-        (TempCurrency.TempCoins, TempCurrency.TempDiamonds) = (350, 5);
+        (UIManager.TempCoins, UIManager.TempDiamonds) = (350, 5);
         Preferences.Save();
-        TempCurrency.Remove(new Currency { type = CurrencyType.Dollar, value = 100 });
+        UIManager.RemoveTempCurrency(new Currency { type = CurrencyType.Dollar, value = 100 });
         PreferenceStore.Open(preferences);
-        Assert.Equal((250, 5), (TempCurrency.TempCoins, TempCurrency.TempDiamonds));
-        TempCurrency.HandleTempCurrency();
+        Assert.Equal((250, 5), (UIManager.TempCoins, UIManager.TempDiamonds));
+        UIManager.HandleTempCurrency();
         PreferenceStore.Open(preferences);
-        Assert.Equal((250, 5, false), (Reopened().dollars, Reopened().diamonds, TempCurrency.HasTempCurrency));
+        Assert.Equal((250, 5, false), (Reopened().dollars, Reopened().diamonds, UIManager.HasTempCurrency));
     }
 
     [Fact]

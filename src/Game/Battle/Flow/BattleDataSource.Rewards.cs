@@ -42,8 +42,8 @@ public sealed partial class BattleDataSource
         List<Currency> all = [gold, diamonds];
         playerProxy.shootParam = result with { allCurrencies = all };
         // The medal is kept at once, the money only when the player takes it: until then it waits where no crash can lose it.
-        TempCurrency.TempCoins += gold.value;
-        TempCurrency.TempDiamonds += diamonds.value;
+        UIManager.TempCoins += gold.value;
+        UIManager.TempDiamonds += diamonds.value;
         Preferences.Save();
         return all;
     }
@@ -54,7 +54,7 @@ public sealed partial class BattleDataSource
         Player player = Player.instance;
         foreach (Currency reward in playerProxy.shootParam.allCurrencies ?? [])
         {
-            TempCurrency.Remove(reward);
+            UIManager.RemoveTempCurrency(reward);
             int value = magnification * reward.value;
             switch (reward.type)
             {
@@ -75,7 +75,7 @@ public sealed partial class BattleDataSource
     public void DropRewardList()
     {
         foreach (Currency reward in playerProxy.shootParam.allCurrencies ?? [])
-            TempCurrency.Remove(reward);
+            UIManager.RemoveTempCurrency(reward);
     }
 
     private static int Stars(ShootPhase phase) => phase switch

@@ -179,7 +179,7 @@ public sealed partial class ShootView : BaseShootView
             SetWeaponSysEnable();
         if (IsTimeLevel)
             SetCountDown(0);
-        TempCurrency.HandleTempCurrency();
+        UIManager.HandleTempCurrency();
         UIManager.UIGetItems.Value.Clear();
         Utils.CreatUICanvas();
     }

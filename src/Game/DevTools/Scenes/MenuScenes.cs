@@ -24,7 +24,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["Map"] = static () => OpenMap(levels: 10, won: 7),
         ["Map with a reward"] = static () =>
         {
-            (TempCurrency.TempCoins, TempCurrency.TempDiamonds) = (350, 5);
+            (UIManager.TempCoins, UIManager.TempDiamonds) = (350, 5);
             OpenMap(levels: 10, won: 7);
         },
         ["Map of a beginner"] = static () => OpenMap(levels: 10, won: 0),

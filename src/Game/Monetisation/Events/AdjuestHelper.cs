@@ -25,41 +25,41 @@ public sealed class AdjuestHelper : Singleton<AdjuestHelper>
     public void LogABTestingGroupId(int groupId)
     {
         session["abtesting"] = Text(groupId);
-        Track("open");
+        LogAdjustEvent("open");
     }
 
     public void LogLevelStart(int levelId)
     {
         levelGUID = NewObjectId();
-        Track("level_start", ("lv_id", levelId), ("lv_type", (int)LevelType.main), ("lv_guid", levelGUID));
+        LogAdjustEvent("level_start", ("lv_id", levelId), ("lv_type", (int)LevelType.main), ("lv_guid", levelGUID));
         levelStartTime = Time.Real;
     }
 
     public void LogLevelEnd(int levelId, LevelResult result)
     {
-        Track("level_end", ("lv_id", levelId), ("lv_result", (int)result), ("lv_guid", levelGUID), ("lv_duration", (int)(Time.Real - levelStartTime)));
+        LogAdjustEvent("level_end", ("lv_id", levelId), ("lv_result", (int)result), ("lv_guid", levelGUID), ("lv_duration", (int)(Time.Real - levelStartTime)));
         levelGUID = "";
     }
 
-    public void LogStageStart(string stageId) => Track("stage_start", ("id", stageId));
+    public void LogStageStart(string stageId) => LogAdjustEvent("stage_start", ("id", stageId));
 
     public void LogStageEnd(string stageId, string nextStageId, StageResult result) =>
-        Track("stage_end", ("id", stageId), ("next_stage_id", nextStageId), ("time", (int)MathF.Round(Time.Now - sceneStartTime)), ("result", (int)result));
+        LogAdjustEvent("stage_end", ("id", stageId), ("next_stage_id", nextStageId), ("time", (int)MathF.Round(Time.Now - sceneStartTime)), ("result", (int)result));
 
-    public void LogAD(string placementName, ADType type) => Track("ad", ("id", placementName), ("type", (int)type));
+    public void LogAD(string placementName, ADType type) => LogAdjustEvent("ad", ("id", placementName), ("type", (int)type));
 
     public void LogMoneyChange(string moneyId, int offset, string type, int newVal, string stageId) =>
-        Track("money_change", ("id", moneyId), ("value", offset), ("type", type), ("new_value", newVal), ("stage_id", stageId));
+        LogAdjustEvent("money_change", ("id", moneyId), ("value", offset), ("type", type), ("new_value", newVal), ("stage_id", stageId));
 
     public void LogItemChange(string itemId, string itemName, string type, int offset, int newVal, string stageId) =>
-        Track("item_change", ("id", itemId), ("name", itemName), ("type", type), ("value", offset), ("new_value", newVal), ("stage_id", stageId));
+        LogAdjustEvent("item_change", ("id", itemId), ("name", itemName), ("type", type), ("value", offset), ("new_value", newVal), ("stage_id", stageId));
 
     public void LogPayment(float value, string itemId, string itemName, string orderId, int playerLevel, string lastStageId) =>
-        Track("payment", ("value", value), ("id", itemId), ("name", itemName), ("order_id", orderId), ("g_player_level", playerLevel), ("stage_id", lastStageId));
+        LogAdjustEvent("payment", ("value", value), ("id", itemId), ("name", itemName), ("order_id", orderId), ("g_player_level", playerLevel), ("stage_id", lastStageId));
 
-    public void LogDeeplink(string link) => Track("deeplink", ("link", link));
-    public static void LogFBDeeplink(string deeplinkData) => Instance.Track("deeplink", ("fb_deeplink", deeplinkData));
-    public static void LogGoogleConversion(string conversionData) => Instance.Track("conversion", ("google_conversion", conversionData));
+    public void LogDeeplink(string link) => LogAdjustEvent("deeplink", ("link", link));
+    public static void LogFBDeeplink(string deeplinkData) => Instance.LogAdjustEvent("deeplink", ("fb_deeplink", deeplinkData));
+    public static void LogGoogleConversion(string conversionData) => Instance.LogAdjustEvent("conversion", ("google_conversion", conversionData));
 
     /// <summary>By which the attribution knows this install.</summary>
     public static string GetUserId() => GMS.UID;
@@ -85,7 +85,7 @@ public sealed class AdjuestHelper : Singleton<AdjuestHelper>
         Preferences.SetFloat(GAME_DURATION_KEY, duration);
     }
 
-    public void LogDuration(float duration) => Track("game_duration", ("duration", (int)MathF.Round(duration)));
+    public void LogDuration(float duration) => LogAdjustEvent("game_duration", ("duration", (int)MathF.Round(duration)));
 
     /// <summary>24 hexadecimal digits: the second, then chance.</summary>
     public static string NewObjectId() => $"{(uint)GetTimeStamp(true):x8}{Random.Shared.Next():x8}{Random.Shared.Next():x8}";
@@ -96,7 +96,7 @@ public sealed class AdjuestHelper : Singleton<AdjuestHelper>
         return (long)Math.Round(inSeconds ? since.TotalSeconds : since.TotalMilliseconds);
     }
 
-    private void Track(string kind, params ReadOnlySpan<(string Key, object Value)> values)
+    private void LogAdjustEvent(string kind, params ReadOnlySpan<(string Key, object Value)> values)
     {
         List<KeyValuePair<string, object>> texts = [];
         foreach (var (key, value) in values)

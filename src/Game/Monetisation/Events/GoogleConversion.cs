@@ -65,16 +65,18 @@ public static class GoogleConversion
     {
         try
         {
-            using JsonDocument json = JsonDocument.Parse(reply);
+            GoogleConversionData? answer = JsonSerializer.Deserialize<GoogleConversionData>(reply);
             Log.Info($"GoogleConversion OnRespond: {reply}");
-            if (!json.RootElement.TryGetProperty("errors", out JsonElement errors) || errors.ValueKind != JsonValueKind.Array || errors.GetArrayLength() == 0)
-                return json.RootElement.TryGetProperty("attributed", out JsonElement attributed) && attributed.ValueKind == JsonValueKind.True;
-            Log.Error($"Google Conversion Respond Error: {string.Join(',', errors.EnumerateArray())}");
+            if (answer?.errors is not { Length: > 0 } errors)
+                return answer?.attributed;
+            Log.Error($"Google Conversion Respond Error: {string.Join(',', errors)}");
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        catch (JsonException)
         {
             Log.Error($"GoogleConversion Request Conversion Error: {reply}");
         }
         return null;
     }
+
+    private sealed record GoogleConversionData(string[]? errors, bool attributed);
 }

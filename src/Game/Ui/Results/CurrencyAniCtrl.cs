@@ -32,15 +32,15 @@ public sealed class CurrencyAniCtrl : Component
     /// <param name="place">On the screen, in pixels.</param>
     public void PlayCurrencyAni(Vector2 place)
     {
-        var (coins, diamonds) = (TempCurrency.TempCoins, TempCurrency.TempDiamonds);
-        TempCurrency.HandleTempCurrency("pass challenge level gold");
+        var (coins, diamonds) = (UIManager.TempCoins, UIManager.TempDiamonds);
+        UIManager.HandleTempCurrency("pass challenge level gold");
         Show(place, coins, diamonds);
     }
 
     /// <summary>Pays so many coins; what waits is paid with them.</summary>
     public void PlayCurrencyAni(Vector2 place, int coins, string reason)
     {
-        TempCurrency.HandleTempCurrency();
+        UIManager.HandleTempCurrency();
         Player.instance.SetDollars(Player.instance.dollars + coins, reason);
         Show(place, coins, 0);
     }

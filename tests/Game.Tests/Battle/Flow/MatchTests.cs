@@ -112,7 +112,7 @@ public sealed class MatchTests : BattleTest
         Battle.MatchEndForBottle();
         World.Run(5);
         Assert.Equal((ShootPhase.Fail, 500, ShootPhase.None), (Result.phase, Result.score, PlayerProxy.Instance.getMedal(1)));
-        Assert.Equal(0, TempCurrency.TempCoins);
+        Assert.Equal(0, UIManager.TempCoins);
     }
 
     [Fact]
@@ -144,8 +144,8 @@ public sealed class MatchTests : BattleTest
         // Gone before the result was closed; the next screen pays once.
         LevelDefine level = Tables.GetLevelByID(1)!;
         int won = level.coinsStar1 + level.coinsStar2 + level.coinsStar3 + level.FirstGold;
-        TempCurrency.HandleTempCurrency();
-        TempCurrency.HandleTempCurrency();
+        UIManager.HandleTempCurrency();
+        UIManager.HandleTempCurrency();
         Assert.Equal((gold + won, diamonds + level.FirstDiamond), (me.dollars, me.diamonds));
     }
 
@@ -157,7 +157,7 @@ public sealed class MatchTests : BattleTest
         Battle.MatchEnd();
         int gold = Player.instance.dollars, won = Shown.rewardList[0].value;
         Shown.ApplyRewardList(3);
-        Assert.Equal((gold + 3 * won, false), (Player.instance.dollars, TempCurrency.HasTempCurrency));
+        Assert.Equal((gold + 3 * won, false), (Player.instance.dollars, UIManager.HasTempCurrency));
     }
 
     [Fact]

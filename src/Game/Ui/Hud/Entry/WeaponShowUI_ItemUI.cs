@@ -24,13 +24,14 @@ public sealed class WeaponShowUI_ItemUI
     public State state
     {
         get;
-        set
-        {
-            field = value;
-            bgSprite.Sprite = Items.Icon(value == State.Use ? "Sprite/PropsBgChoice 1" : "Sprite/PropsBg 1");
-            itemSprite.Sprite = Items.Icon(value switch { State.None => "Sprite/003", State.NoUse => "Sprite/002", _ => "Sprite/001" });
-            number.Object.Active = value == State.NoUse;
-        }
+        set => OnStateChange(field = value);
+    }
+
+    private void OnStateChange(State state)
+    {
+        bgSprite.Sprite = Items.Icon(state == State.Use ? "Sprite/PropsBgChoice 1" : "Sprite/PropsBg 1");
+        itemSprite.Sprite = Items.Icon(state switch { State.None => "Sprite/003", State.NoUse => "Sprite/002", _ => "Sprite/001" });
+        number.Object.Active = state == State.NoUse;
     }
 
     public void InitData(Sprite? icon, int count)

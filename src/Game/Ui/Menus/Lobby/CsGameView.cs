@@ -20,7 +20,7 @@ public sealed class CsGameView : Component
         Make(IsWide ? "UnPack/DungeonPorTrait/BattleResultPanel" : "UnPack/Dungeon/BattleResultPanelVertical")?.Get<IPracticeResult>()?.showWinOrLose(this, proxy.shootParam);
 
     /// <summary>Starts a battle, unless one is being entered.</summary>
-    public static void DoJobPractice(int stageId) => GlobalDataSource.Instance.EnterLevel(stageId, BattleType.ActualCombat);
+    public static void DoJobPractice(int stageId) => GameMediator.DoJobPractice(stageId);
 
     private static SceneObject? Make(string path) => Resources.Load<Template>(path)?.Instantiate();
 }

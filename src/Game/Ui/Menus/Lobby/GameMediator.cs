@@ -30,6 +30,9 @@ public sealed partial class GameMediator(string mediatorName, SceneObject viewCo
         EventBus.Broadcast("UI_OPEN", UIEnum.Level);
     }
 
+    /// <summary>Into a battle of the practice range, unless one is being entered.</summary>
+    public static void DoJobPractice(int stageId) => GlobalDataSource.Instance.EnterLevel(stageId, BattleType.ActualCombat);
+
     // What the player mutes, or lets sound again; each tells what is muted from then on.
 
     public static MuteType SwitchBgm() => checkMuteFlag(MuteType.BG);

@@ -4,7 +4,7 @@ namespace Windage.Ui.Menus.Lobby;
 public sealed partial class GameView
 {
     /// <summary>Into a battle of the practice range.</summary>
-    public void DoJobPractice(int stageId) => CsGameView.DoJobPractice(stageId);
+    public void DoJobPractice(int stageId) => GameMediator.DoJobPractice(stageId);
 
     /// <summary>To the weapons that the player carries. That screen brings up the map again when it closes.</summary>
     public void EnterShop()
@@ -14,7 +14,7 @@ public sealed partial class GameView
             return;
         Global.currLevel = 0;
         Object.Destroy();
-        TempCurrency.HandleTempCurrency();
+        UIManager.HandleTempCurrency();
     }
 
     public void OnEnterActualCombat() => EventBus.Broadcast("ENTER_LEVEL_CS", 0);

@@ -47,7 +47,7 @@ public sealed partial class GameView : Component
         if (uiBookMarkPanel)
             uiBookMarkPanel.Object.Destroy();
         Object.Destroy();
-        TempCurrency.HandleTempCurrency();
+        UIManager.HandleTempCurrency();
     }
 
     /// <summary>Makes the map, or fills it again.</summary>

@@ -10,7 +10,7 @@ public sealed class LobbyEntry : Component
         Time.Scale = 1;
         if ((MenuLinks.Instance.LeaveDungeon() || Player.instance.GetLastDungonLevelCellInfoID() > 0) && OptionalScreens.Make(Dungeon) is not null)
         {
-            StateLinks.Instance.Ads.PlayInterstitialAd();
+            OnPlayInterstitialAd();
             return;
         }
         UIBtnType asked = MenuLinks.Instance.LeaveRanking() ? UIBtnType.BtnLeaderboard : UIManager.preBtnType;
@@ -19,4 +19,6 @@ public sealed class LobbyEntry : Component
         screens.OnInitByType(asked);
         UIManager.preBtnType.Value = UIBtnType.Max;
     }
+
+    private static void OnPlayInterstitialAd() => StateLinks.Instance.Ads.PlayInterstitialAd();
 }

@@ -61,11 +61,11 @@ public sealed class LobbyTabs : Component
     public void RefreshLayout()
     {
         laidFor = Bar.Size.X;
-        float wide = laidFor / tabs.Count * coefficient, narrow = (laidFor - wide) / (tabs.Count - 1), left = -laidFor / 2;
+        float perItemWidth = laidFor / tabs.Count, maxWidth = perItemWidth * coefficient, itemWidth = (laidFor - maxWidth) / (tabs.Count - 1), left = -laidFor / 2;
         for (int i = 0; i < tabs.Count; i++)
         {
             bool isChosen = i == (int)preType;
-            float width = isChosen ? wide : preType == UIBtnType.Max ? laidFor / tabs.Count : narrow;
+            float width = isChosen ? maxWidth : preType == UIBtnType.Max ? perItemWidth : itemWidth;
             SceneObject tab = tabs[i];
             tab.Rect!.SizeDelta = new Vector2(width, Height);
             tab.Rect.Anchored = new Vector2(left + width / 2, 0);

@@ -185,7 +185,7 @@ public sealed class UIBookMarkPanel : Component
         UIManager.CancelCurrRoutine();
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         Global.currLevel = 0;
-        TempCurrency.HandleTempCurrency();
+        UIManager.HandleTempCurrency();
     }
 
     /// <summary>The chapter map.</summary>
@@ -223,7 +223,7 @@ public sealed class UIBookMarkPanel : Component
             BattleDataSource.Instance.gotoWeaponShopState = PanelState.Main;
             Replace(null);
         });
-        TempCurrency.HandleTempCurrency();
+        UIManager.HandleTempCurrency();
     }
 
     private void Replace(SceneObject? content)

@@ -1,10 +1,8 @@
-namespace Windage.Profile;
+namespace Windage.Services.State;
 
-/// <summary>
-/// Gold and diamonds that were won and not paid out yet. They outlive a crash: the next screen that can pays them. What is paid leaves this
-/// file before it enters the balance, so that no crash pays twice.
-/// </summary>
-public static class TempCurrency
+// Gold and diamonds that were won and not paid out yet. They outlive a crash: the next screen that can pays them. What is paid leaves the
+// preferences before it enters the balance, so that no crash pays twice.
+public sealed partial class UIManager
 {
     private const string Coins = "TEMP_COINS", Diamonds = "TEMP_DIAMONDS";
 
@@ -20,7 +18,7 @@ public static class TempCurrency
     }
 
     /// <summary>A reward that is paid now, or never will be, waits no longer.</summary>
-    public static void Remove(Currency reward)
+    public static void RemoveTempCurrency(Currency reward)
     {
         if (reward.type == CurrencyType.Dollar)
             TempCoins -= Math.Min(reward.value, TempCoins);
