@@ -30,7 +30,10 @@ public sealed partial class FieldManager
     /// <summary>The intro clip picked for this battle.</summary>
     public string attendAnimName { get; private set; } = "";
 
-    public void Load(FieldDataDefine field, FieldShapeDataDefine shape, BattleType gameType)
+    public void Load(FieldDataDefine field, FieldShapeDataDefine shape, BattleType gameType) => LoadBG(field, shape, gameType);
+
+    /// <summary>What is heard and what flies about.</summary>
+    private void LoadBG(FieldDataDefine field, FieldShapeDataDefine shape, BattleType gameType)
     {
         if (!CommonDefines.IsEmptyString(shape.EnvSoundName))
             SoundManager.Instance.Play(shape.EnvSoundName, loop: true);

@@ -217,7 +217,7 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     public float circleScale { get; private set; }
 
     /// <summary>What the player looks through: the camera that goes along with a shot, while one does.</summary>
-    public Camera? seenThrough => targetManager?.mediator?.view.shooter is { } shooter && shooter && shooter.camTrack.m_camera.Enabled ? shooter.camTrack.m_camera : mainCamera;
+    public Camera? seenThrough => targetManager?.mediator?.view.shooter is { } shooter && shooter && shooter.camTrack.curCamera.Enabled ? shooter.camTrack.curCamera : mainCamera;
 
     /// <summary>Where the player sees a point of the world, from the middle of the panels.</summary>
     public Vector3 PlaceOnPanels(Vector3 position) => UIBaseController.Instance is { } panels && seenThrough is { } eye && eye

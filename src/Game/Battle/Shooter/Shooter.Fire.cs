@@ -118,15 +118,15 @@ public sealed partial class Shooter
         if (shot.getHited && mCurPlayer!.tempWeaponType == TemporaryWeaponType.None && IsWorthFollowing(shot, final!))
         {
             eyeCamera.Enabled = gunCamera.Enabled = false;
-            camTrack.m_camera.Enabled = true;
-            camTrack.m_camera.FieldOfView = original_Fov;
+            camTrack.curCamera.Enabled = true;
+            camTrack.curCamera.FieldOfView = original_Fov;
         }
         if (shot.getHited && !Weapon.IsShotgun())
             camTrack.PlayEffect();
         if (!arrow)
             return;
         Launch(arrow, shot);
-        camTrack.OnTrackEx(shot, arrow.m_transHeader, targetMgr!, camTrack.m_camera.Enabled || !BattleLinks.Instance.fastShooting && !Weapon.IsShotgun());
+        camTrack.OnTrackEx(shot, arrow.m_transHeader, targetMgr!, camTrack.curCamera.Enabled || !BattleLinks.Instance.fastShooting && !Weapon.IsShotgun());
     }
 
     private void Launch(ArrowObject projectile, ShootData shot)

@@ -67,18 +67,28 @@ public sealed partial class TargetManager
             }
             if (HasTakenKey(row))
                 continue;
-            int route = routes.Count > 0 && row.FindPath == 1 ? TakeRoute(routes, row.RouteType) : -1;
-            LoadChain(null, row, null, rounds.GetValueOrDefault(row.ID), route, level.hpCoefficient, user);
+            int route = routes.Count > 0 && row.FindPath == 1 ? RandomOneValue(routes, row.RouteType) : -1;
+            smartLoadTree(null, row, null, rounds.GetValueOrDefault(row.ID), route, level.hpCoefficient, user);
         }
-        LinkSuccessors();
-        HandleThermal();
-        foreach (List<TargetObject> group in randomTargets.Values)
-            Utils.RandomSortList(group);
-        mCurRandomIdx = 0;
+        postProcessIfLoadFinished();
+        sortRandomTargets();
         clearAll();
         if (Flock)
             EventBus.Broadcast("GetLevelFlock", Flock);
         return complete && targets.Count > 0;
+    }
+
+    private void postProcessIfLoadFinished()
+    {
+        LinkSuccessors();
+        HandleThermal();
+    }
+
+    private void sortRandomTargets()
+    {
+        foreach (List<TargetObject> group in roundRandomTargets.Values)
+            Utils.RandomSortList(group);
+        mCurRandomIdx = 0;
     }
 
     private void MakeFlock(LevelDefine level)
@@ -115,19 +125,26 @@ public sealed partial class TargetManager
         int[] picked = new int[count];
         for (int i = 0; i < count; i++)
         {
-            int at = -1;
-            for (int left = World.Current.Dice.Range(0, total); left >= 0; left -= weights[at])
-                at++;
-            while (taken[at])
-                at = (at + 1) % ids.Length;
+            int at = RandomOneValue(weights, total, taken);
             taken[at] = !isRepeat;
             picked[i] = ids[at];
         }
         return picked;
     }
 
+    /// <summary>The place of one drawn by weight, or of the next that is not taken.</summary>
+    private static int RandomOneValue(int[] weights, int total, bool[] taken)
+    {
+        int at = -1;
+        for (int left = World.Current.Dice.Range(0, total); left >= 0; left -= weights[at])
+            at++;
+        while (taken[at])
+            at = (at + 1) % taken.Length;
+        return at;
+    }
+
     /// <summary>A free one of its kind, else a free one, else the first.</summary>
-    private static int TakeRoute(List<RouteData> routes, int type)
+    private static int RandomOneValue(List<RouteData> routes, int type)
     {
         int start = World.Current.Dice.Range(0, routes.Count);
         RouteData? Free(Predicate<RouteData> fits)
@@ -145,15 +162,19 @@ public sealed partial class TargetManager
     /// <summary>Levels that end in 1, 4 or 7 hide a key: who has it already doesn't meet its target again, and nobody does in a time trial.</summary>
     private bool HasTakenKey(TargetDataDefine row)
     {
-        if (LevelId % 10 is not (1 or 4 or 7))
+        if (!CheckLevelKey(LevelId))
             return false;
         if (BattleLinks.Instance.IsOpenRanking && BattleLinks.Instance.IsRanking())
-            return row.ResourceName.Contains("RollDroid", StringComparison.Ordinal);
+            return IsKeyTarget(row);
         return Player.instance.IsGetKey(LevelId) && Player.instance.GetLevelKey(LevelId) == row.ID;
     }
 
+    private static bool CheckLevelKey(int level) => level % 10 is 1 or 4 or 7;
+
+    private static bool IsKeyTarget(TargetDataDefine row) => row.ResourceName.Contains("RollDroid", StringComparison.Ordinal);
+
     /// <summary>The target and all that come after it and are built at once. Rows that lead back to themselves end the chain.</summary>
-    private void LoadChain(TargetObject? father, TargetDataDefine row, SceneObject? parent, int round, int route, float hpCoefficient, Vector3 user)
+    private void smartLoadTree(TargetObject? father, TargetDataDefine row, SceneObject? parent, int round, int route, float hpCoefficient, Vector3 user)
     {
         HashSet<int> built = [];
         for (TargetDataDefine? next = row; next is not null; next = next.DieRule is 1 or 2 ? Tables.GetTargetDataByID(next.ReID) : null)
@@ -184,18 +205,25 @@ public sealed partial class TargetManager
         ListOf(roundTargets, round).Add(target);
         targets.Add(target);
         if (target.viewAttribute.check(TargetAttribs.ShowRandomOne))
-            ListOf(randomTargets, round).Add(target);
+            ListOf(roundRandomTargets, round).Add(target);
         float z = target.getWorldPos().Z;
         Max_Target_Z = MathF.Max(Max_Target_Z, z);
         if (target.isRealTarget && (Min_Target_Z == 0 || z < Min_Target_Z))
             Min_Target_Z = z;
         if (CommonDefines.IsEmptyString(row.Child))
             return target;
-        string[] parts = row.Child.Split('#'), nodes = CommonDefines.IsEmptyString(row.cNode) ? [] : row.cNode.Split('#');
+        string[] parts = row.Child.Split('#');
         for (int i = 0; i < parts.Length; i++)
             if (int.TryParse(parts[i], CultureInfo.InvariantCulture, out int id) && Tables.GetTargetDataByID(id) is { } part)
-                LoadChain(target, part, i < nodes.Length ? target.FindNode(nodes[i]) : Root, round, routeID, hpCoefficient, userPosition);
+                smartLoadTree(target, part, parentTransNode(row, target, i), round, routeID, hpCoefficient, userPosition);
         return target;
+    }
+
+    /// <summary>Where the row wants that part to hang.</summary>
+    private SceneObject parentTransNode(TargetDataDefine row, TargetObject target, int part)
+    {
+        string[] nodes = CommonDefines.IsEmptyString(row.cNode) ? [] : row.cNode.Split('#');
+        return part < nodes.Length ? target.FindNode(nodes[part]) : Root;
     }
 
     private static List<TargetObject> ListOf(Dictionary<int, List<TargetObject>> rounds, int round) =>

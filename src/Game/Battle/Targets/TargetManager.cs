@@ -8,7 +8,7 @@ public sealed partial class TargetManager : CachedManager
 
     private static readonly PerGame<TargetManager?> Current = new(() => null);
 
-    private readonly Dictionary<int, List<TargetObject>> randomTargets = [];
+    private readonly Dictionary<int, List<TargetObject>> roundRandomTargets = [];
 
     /// <summary>The shown one of all random groups, counted on through the battle.</summary>
     private int mCurRandomIdx;
@@ -56,7 +56,7 @@ public sealed partial class TargetManager : CachedManager
         for (int i = replaced.Count - 1; i >= 0; i--)
             if (replaced[i].m_targetData.DieRule == 4)
                 RemoveTree(round, replaced[i]);
-        if (!randomTargets.TryGetValue(round, out List<TargetObject>? group) || group.Count == 0)
+        if (!roundRandomTargets.TryGetValue(round, out List<TargetObject>? group) || group.Count == 0)
             return;
         mCurRandomIdx = (mCurRandomIdx + 1) % group.Count;
         for (int i = 0; i < group.Count; i++)
@@ -81,7 +81,7 @@ public sealed partial class TargetManager : CachedManager
         if (!targets.Remove(target))
             return;
         roundTargets.GetValueOrDefault(round)?.Remove(target);
-        randomTargets.GetValueOrDefault(round)?.Remove(target);
+        roundRandomTargets.GetValueOrDefault(round)?.Remove(target);
     }
 
     /// <summary>Those of earlier rounds that live still come along into this one.</summary>
@@ -182,7 +182,7 @@ public sealed partial class TargetManager : CachedManager
             target.ClearAll();
         targets.Clear();
         roundTargets.Clear();
-        randomTargets.Clear();
+        roundRandomTargets.Clear();
         DestroyAllBuild();
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class TargetObject
     private void KillOthers(int round, int damage, Predicate<TargetObject> isMeant)
     {
         int index = 0;
-        foreach (TargetObject other in mTargetMgr.GetRoundTargets(round).ToArray())
+        foreach (TargetObject other in GetTargetMgr.GetRoundTargets(round).ToArray())
             if (other != this && !other.s_isDead && isMeant(other))
                 other.Killed(index++, round, damage);
     }
@@ -43,7 +43,7 @@ public sealed partial class TargetObject
         if (!ModelCenter)
             return;
         int index = 0;
-        foreach (TargetObject victim in mTargetMgr.GetRoundTargets(round).ToArray())
+        foreach (TargetObject victim in GetTargetMgr.GetRoundTargets(round).ToArray())
         {
             if (victim == this || !victim.isRealTarget || victim.s_isDead || !victim.ModelCenter)
                 continue;
@@ -60,9 +60,9 @@ public sealed partial class TargetObject
     public void CheckSpreadTarget(int id, int round)
     {
         const int Score = 10;
-        if (mTargetMgr.FindObject(round, id) is not { } origin)
+        if (GetTargetMgr.FindObject(round, id) is not { } origin)
             return;
-        List<TargetObject> others = mTargetMgr.GetRoundTargets(round).FindAll(other => other != origin && !other.s_isDead);
+        List<TargetObject> others = GetTargetMgr.GetRoundTargets(round).FindAll(other => other != origin && !other.s_isDead);
         List<Collider> sheltered = [];
         foreach (TargetObject shield in others)
             if (shield.IsShield)

@@ -92,12 +92,12 @@ public sealed partial class TargetObject
             normalBehavior.SetReturnWeight(m_targetData.ReturnWeight);
             normalBehavior.SetMoveMultiplier(m_targetData.MoveSpeed);
             normalBehavior.BindingTargetObject(this);
-            CloseWeakSpots();
+            ReexaminationCollider();
         }
     }
 
     /// <summary>Where weak spots don't count yet, every zone counts once or is gone.</summary>
-    private void CloseWeakSpots()
+    private void ReexaminationCollider()
     {
         if (!targetCtrl || GlobalDataSource.Instance.HasVulnerability)
             return;
@@ -130,9 +130,13 @@ public sealed partial class TargetObject
         if (!aniPlayer)
             return;
         aniPlayer.targetObj = this;
-        if (aniPlayer is not BirdAnimatorController bird)
-            return;
-        bird.levelFlock = mTargetMgr.Flock;
+        if (aniPlayer is BirdAnimatorController bird)
+            InitBirdInfo(bird);
+    }
+
+    private void InitBirdInfo(BirdAnimatorController bird)
+    {
+        bird.levelFlock = GetTargetMgr.Flock;
         if (DataManager.Instance.csvData.GetBirdInfoByID(m_targetData.BirdID) is { } info)
             bird.InitBird(info);
     }
@@ -155,12 +159,12 @@ public sealed partial class TargetObject
     private void SetUpClips()
     {
         waitsAfterHit = m_targetData.Hit.EndsWith("_wait", StringComparison.Ordinal);
-        eventClips = FindClips(m_shape!.EventNodeName, m_targetData.CtrlAniFileName, "");
-        hitDeathClips = FindClips(m_shape.HitDeathNode, m_targetData.Hit, nameof(TargetObjAniState.hit));
-        FindClips(m_shape.HitDeathNode, m_targetData.Death, nameof(TargetObjAniState.death));
+        eventClips = findAnimationClip(m_shape!.EventNodeName, m_targetData.CtrlAniFileName, "");
+        hitDeathClips = findAnimationClip(m_shape.HitDeathNode, m_targetData.Hit, nameof(TargetObjAniState.hit));
+        findAnimationClip(m_shape.HitDeathNode, m_targetData.Death, nameof(TargetObjAniState.death));
     }
 
-    private ClipPlayer? FindClips(SceneObject? node, string name, string alias)
+    private ClipPlayer? findAnimationClip(SceneObject? node, string name, string alias)
     {
         if (!node)
             return null;
@@ -191,7 +195,7 @@ public sealed partial class TargetObject
             Log.Error($"target {m_targetData.ID} stands before the shooter, but TargetPos and TargetRot don't say where");
             return;
         }
-        Vector3 place = new(at[0], at[1], at[2] * mTargetMgr.Aspect);
+        Vector3 place = new(at[0], at[1], at[2] * GetTargetMgr.Aspect);
         if (isDistanceMark && markable.Split('@') is { Length: > 1 } offsets && float.TryParse(offsets[1], CultureInfo.InvariantCulture, out float x))
         {
             place.X = place.X > 0 ? x : -x;

@@ -76,7 +76,7 @@ public sealed partial class TargetObject
         {
             (nextTarObj, next.prevTarObj) = (null, null);
             TargetDataDefine row = next.m_targetData;
-            next.SetPos(new Vector3(row.PosX, row.PosY, row.PosZ * mTargetMgr.Aspect), world: false);
+            next.SetPos(new Vector3(row.PosX, row.PosY, row.PosZ * GetTargetMgr.Aspect), world: false);
             next.Activate();
         }
         else if (m_targetData.DieRule == 4 && IsRing)
@@ -89,9 +89,9 @@ public sealed partial class TargetObject
     public void CreateChild(int id, SceneObject? parent)
     {
         if (DataManager.Instance.csvData.GetTargetDataByID(id) is not { } row
-            || mTargetMgr.LoadTree(FatherObj, row, parent, mShootRound, mTargetMgr.Mark, -1, 1, Vector3.Zero) is not { } next)
+            || GetTargetMgr.LoadTree(FatherObj, row, parent, mShootRound, GetTargetMgr.Mark, -1, 1, Vector3.Zero) is not { } next)
             return;
-        mTargetMgr.PostProcessTargetReborn(next);
+        GetTargetMgr.PostProcessTargetReborn(next);
         next.m_objShape.Active = true;
     }
 
@@ -256,7 +256,7 @@ public sealed partial class TargetObject
         m_life = 0;
         IsDead = true;
         if (remove)
-            mTargetMgr.RemoveTree(mShootRound, this);
+            GetTargetMgr.RemoveTree(mShootRound, this);
         m_objShape.Active = false;
         RemoveBusListeners();
     }

@@ -14,13 +14,13 @@ public sealed partial class TargetObject
 
     private TargetObject(TargetManager manager, TargetDataDefine row)
     {
-        (mTargetMgr, m_targetData) = (manager, row);
+        (GetTargetMgr, m_targetData) = (manager, row);
         EventBus.AddListener("Play", Play, permanent: true);
         EventBus.AddListener("Pause", Pause, permanent: true);
     }
 
-    public TargetManager mTargetMgr { get; }
-    public ShootMediator? mediator => mTargetMgr.mediator;
+    public TargetManager GetTargetMgr { get; }
+    public ShootMediator? mediator => GetTargetMgr.mediator;
     public TargetDataDefine m_targetData { get; }
 
     // ---- the model
@@ -80,7 +80,7 @@ public sealed partial class TargetObject
     public bool isDistanceMark { get; private set; }
 
     /// <summary>A distance sign that the level's mark text names.</summary>
-    public bool theSpecDistance() => mTargetMgr.Mark.Length > 0 && mTargetMgr.Mark.Contains(m_targetData.ResourceName.Replace("distancesign@", ""));
+    public bool theSpecDistance() => GetTargetMgr.Mark.Length > 0 && GetTargetMgr.Mark.Contains(m_targetData.ResourceName.Replace("distancesign@", ""));
 
     /// <summary>The one that comes after it has died, and the one that it waits for.</summary>
     public TargetObject? nextTarObj { get; set; }

@@ -9,7 +9,9 @@ public sealed class TargetStateManager : AnimationPlayer
 {
     public SceneObject? target { get; set; }
 
-    protected override void OnStart()
+    protected override void OnStart() => UpdateTargets();
+
+    private void UpdateTargets()
     {
         if (target)
             Require<Agent>().GoTo(target.Position);

@@ -100,7 +100,7 @@ public sealed partial class LocalMoveCamera
 
     protected override void LateTick()
     {
-        if (curStatus != status.Focus || !struck || !m_camera.Enabled)
+        if (curStatus != status.Focus || !struck || !curCamera.Enabled)
             return;
         gaze = Vector3.Lerp(gaze, struck.Position, TurnShare);
         Object.Position = CameraPlace.AboveGround(Vector3.Lerp(Object.Position, gaze + view, NearerShare));

@@ -27,7 +27,7 @@ public sealed partial class LocalMoveCamera : Component
 
     [Hidden] public status curStatus { get; private set; }
     [Hidden] public TrackMethod m_trackMethod { get; private set; }
-    [Hidden] public Camera m_camera { get; private set; } = null!;
+    [Hidden] public Camera curCamera { get; private set; } = null!;
 
     /// <summary>Shown during the flight.</summary>
     public SceneObject? trackBulletEffect { get; set; }
@@ -37,9 +37,9 @@ public sealed partial class LocalMoveCamera : Component
 
     protected override void OnCreated()
     {
-        m_camera = Require<Camera>();
-        m_camera.Enabled = false;
-        m_camera.Near = 1;
+        curCamera = Require<Camera>();
+        curCamera.Enabled = false;
+        curCamera.Near = 1;
         original_world_Pos = Object.Position;
     }
 
@@ -89,7 +89,7 @@ public sealed partial class LocalMoveCamera : Component
         curStatus = status.None;
         struck = null;
         Object.Position = original_world_Pos;
-        m_camera.Enabled = false;
+        curCamera.Enabled = false;
         ShowTrackEffect(false);
     }
 

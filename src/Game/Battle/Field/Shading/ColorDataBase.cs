@@ -10,7 +10,7 @@ public class ColorDataBase : Component
 
     public Color color { get; set; } = Color.White;
 
-    public void Set()
+    public void SetColorBase()
     {
         if (usual.Count > 0)
             return;
@@ -19,7 +19,7 @@ public class ColorDataBase : Component
             usual.Add(Recolor(material));
     }
 
-    public void Reset()
+    public void ResetColorBase()
     {
         foreach (Action putRight in usual)
             putRight();

@@ -17,9 +17,9 @@ public sealed class HongWaiXianParme : Component
         foreach (ColorDataBase group in Object.GetAllInChildren<ColorDataBase>(inactive: true))
         {
             if (isSet)
-                group.Set();
+                group.SetColorBase();
             else
-                group.Reset();
+                group.ResetColorBase();
         }
     }
 }
