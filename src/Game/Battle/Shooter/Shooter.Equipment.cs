@@ -12,7 +12,8 @@ public sealed partial class Shooter
     private readonly ArrowEffectManager arrowFxMgr = new();
     private Shoot_Res_Status loadStatus;
     private ArrowManager? arrowManager;
-    private SceneObject? Go_Arm, Go_Bow, Go_Crosshair, m_transBowPos, m_transArrowPos, m_transScopePos;
+    private SceneObject? Go_Arm, Go_Bow, Go_Crosshair, m_transBowPos, m_transScopePos;
+    private Bow? bowCtrl;
     private ArrowObject? arrow;
     private CrosshairObject? crosshairCtrl;
     private CrosshairsMonitor? crossHairMonitor;
@@ -65,7 +66,7 @@ public sealed partial class Shooter
     private void BowLoaded(SceneObject model)
     {
         Go_Bow = model;
-        m_transArrowPos = model.FindDeep("arrow_root");
+        bowCtrl = model.Require<Bow>();
         Mount(model);
         Nock();
         Set_Load_Status(Shoot_Res_Status.Bow_Loaded);
@@ -106,8 +107,8 @@ public sealed partial class Shooter
 
     private void Nock()
     {
-        if (arrow && m_transArrowPos)
-            Hang(arrow.Object, m_transArrowPos).SetLocalPose(Vector3.Zero, Angles.FromEuler(ArrowObject.DISPLAY_ROT));
+        if (arrow && bowCtrl)
+            bowCtrl.arrowObj = arrow;
     }
 
     private static SceneObject Hang(SceneObject thing, SceneObject? parent)

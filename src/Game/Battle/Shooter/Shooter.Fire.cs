@@ -70,7 +70,7 @@ public sealed partial class Shooter
     private ShootData MakeShot(in ShootResult_Raycast aim, Vector3 controlPoint, WeaponType weaponType)
     {
         BattlePlayerInfo player = mCurPlayer!;
-        float time = ArrowObject.GetTotalFlightTime(aim.startPos, aim.result_wind, player.ArrowSpeedFactor);
+        float time = Bow.GetTotalFlightTime(aim.startPos, aim.result_wind, player.ArrowSpeedFactor);
         ShootData shot = ShootData.GetData(aim.startPos, aim.result_wind, aim.result_wind, controlPoint, time,
             CommonDefines.getMaterial(aim.tag), CommonDefines.getHitType(Layers.NameOf(aim.layer)), Round);
         (shot.weaponId, shot.weaponType, shot.multiRounds) = (player.weapon?.id ?? 0, weaponType, player.maxRoundIndex > 0);

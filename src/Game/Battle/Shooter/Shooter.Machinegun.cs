@@ -57,7 +57,7 @@ public sealed partial class Shooter
         mCurPlayer.curShoot = shot;
         aimCtrl.ShootWithRecoil();
         // The one before may still be on its way.
-        if (!arrow || arrow.Object.Parent != m_transArrowPos)
+        if (!arrow || bowCtrl is null || bowCtrl.arrowObj != arrow)
             getNewArrow();
         yield return BowShootAnim(shot);
     }

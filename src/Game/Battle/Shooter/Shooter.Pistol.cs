@@ -82,7 +82,7 @@ public sealed partial class Shooter
 
     private void ArrowLoadedSuccess(ArrowObject bullet)
     {
-        Hang(bullet.Object, m_transArrowPos).SetLocalPose(Vector3.Zero, Angles.FromEuler(ArrowObject.DISPLAY_ROT));
+        bowCtrl!.arrowObj = bullet;
         targetMgr!.PauseRoundAnim(Round);
         if (!mCurPlayer!.curShootDataDict.TryGetValue(launchArrowIndex, out ShootData? shot))
             return;

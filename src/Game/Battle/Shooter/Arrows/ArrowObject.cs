@@ -52,9 +52,6 @@ public sealed class ArrowObject : Component
 
     public static bool IsRealArrow(int weaponId) => weaponId is Crossbow or Bow;
 
-    /// <summary>Seconds that a projectile takes at that speed.</summary>
-    public static float GetTotalFlightTime(Vector3 start, Vector3 destination, float velocity) => Vector3.Distance(start, destination) / velocity;
-
     /// <summary>The tip, as seen from the middle.</summary>
     public Vector3 getHeadDiffPosFromCenter => Object.ToLocal(m_transHeader.Position);
 
@@ -152,7 +149,12 @@ public sealed class ArrowObject : Component
             arrowTail.Active = false;
         tryPhysicalCollision(data, end);
         if (bullet)
-            bullet.OnDone(data);
+        {
+            if (data.getHited)
+                bullet.OnDone(data);
+            else
+                bullet.OnMiss(data);
+        }
         if (mCam)
             mCam.OnCollision(final_to, this, data, targetMgr);
         AnimUtility.SetSpeed(Clips, Spin, MagicNum.ARROW_FLIGHT_ROTATE_SPEED);

@@ -39,12 +39,18 @@ public sealed class BulletController : Component
         }, SeenAfter);
     }
 
-    /// <summary>It has come to its end.</summary>
+    /// <summary>It has struck something.</summary>
     public void OnDone(ShootData data)
     {
         Show(own, false);
         Show(commonFlyingEffect, false);
         Show(commonConeEffect, false);
+        OnMiss(data);
+    }
+
+    /// <summary>It has come down, without a trail.</summary>
+    public void OnMiss(ShootData data)
+    {
         Object.Active = false;
         ShowSpecHitEffect(data);
     }
