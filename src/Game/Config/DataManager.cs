@@ -40,7 +40,7 @@ public sealed class DataManager
     {
         try
         {
-            return TableReader.Read(file);
+            return TableData.Deserialize(file);
         }
         catch (InvalidDataException)
         {

@@ -26,7 +26,7 @@ public sealed class DataCore
     /// <summary>Set by the worker once the configuration is read.</summary>
     public bool DataReady { get => ready; set => ready = value; }
 
-    public LocalIOManager ioMgr => LocalIOManager.Instance;
+    public LocalIOManager ioMgr => LocalIOManager.getInstance();
 
     /// <summary>The variant of the configuration that this player has.</summary>
     public ABVersion abVer => variant ?? CreateABVersion();

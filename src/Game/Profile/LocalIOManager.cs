@@ -5,7 +5,7 @@ public sealed class LocalIOManager
 {
     public LocalIOManager() => NonAccountPath = AccountPath = DeviceInfo.PersistRootPath;
 
-    public static LocalIOManager Instance => World.Current.Shared<LocalIOManager>();
+    public static LocalIOManager getInstance() => World.Current.Shared<LocalIOManager>();
 
     public SharedPrefs prefs { get; } = new();
 

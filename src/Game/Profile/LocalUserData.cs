@@ -51,7 +51,7 @@ public sealed class LocalUserData : DataObject
 /// <summary>Reads and writes usr.bin.</summary>
 public sealed class LocalUserManager
 {
-    private readonly LocalIOManager ioMgr = LocalIOManager.Instance;
+    private readonly LocalIOManager ioMgr = LocalIOManager.getInstance();
 
     /// <summary>A new player's when there is no good copy.</summary>
     public LocalUserData load()

@@ -21,7 +21,7 @@ public static class WarmUp
                 return;
             try
             {
-                TableReader.Read(File.ReadAllBytes(tables));
+                TableData.Deserialize(File.ReadAllBytes(tables));
             }
             catch (Exception e) when (e is InvalidDataException or IOException or UnauthorizedAccessException)
             {

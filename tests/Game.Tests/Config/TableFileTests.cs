@@ -22,7 +22,7 @@ public sealed class TableFileTests
     [Fact]
     public void RowsAreReadByTagInFileOrder()
     {
-        TableData tables = TableReader.Read(File([
+        TableData tables = TableData.Deserialize(File([
             .. Row(17, Int(0x10000), Int(7), Int(0x50019), Int(BitConverter.SingleToInt32Bits(1.5f)), Int(0x10021), Int(4), Int(0x10021), Int(5), Int(0x60007), Text("a\\n")),
             .. Row(0, Int(0x10000), Int(7)),
             .. Row(17, Int(0x10000), Int(3)),
@@ -55,12 +55,12 @@ public sealed class TableFileTests
 
     [Theory, MemberData(nameof(BadFiles))]
     public void ABadFileSaysWhatIsWrong(string reason, byte[] file) =>
-        Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => TableReader.Read(file)).Message);
+        Assert.Contains(reason, Assert.Throws<InvalidDataException>(() => TableData.Deserialize(file)).Message);
 
     [Fact]
     public void LeftoversOfARowAndUnknownTablesDisturbNobody()
     {
-        TableData tables = TableReader.Read(File([.. Row(17, Int(0x10000), Int(1), [9, 9, 9]), .. Int(0xA0029), .. Row(17, Int(0x10000), Int(2))]));
+        TableData tables = TableData.Deserialize(File([.. Row(17, Int(0x10000), Int(1), [9, 9, 9]), .. Int(0xA0029), .. Row(17, Int(0x10000), Int(2))]));
         Assert.Equal([1, 2], tables.Level.Select(row => row.ID));
     }
 
@@ -77,7 +77,7 @@ public sealed class TableFileTests
                     column.Field.SetValue(row, column == table.Type.Key ? key : Any(column));
                 table.Add(key, row);
             }
-        TableData read = TableReader.Read(TableWriter.Write(tables.All, [1, 2, 3]));
+        TableData read = TableData.Deserialize(TableWriter.Write(tables.All, [1, 2, 3]));
         foreach (var (before, after) in tables.All.Zip(read.All))
             foreach (var (first, second) in before.Rows.Zip(after.Rows))
                 foreach (Column column in before.Type.Columns)
@@ -171,7 +171,7 @@ public sealed class TableFileTests
             }
             try
             {
-                TableReader.Read(file);
+                TableData.Deserialize(file);
                 Assert.True(sealedAgain || file.AsSpan().SequenceEqual(good), "a damaged file was taken for a good one");
             }
             catch (InvalidDataException)

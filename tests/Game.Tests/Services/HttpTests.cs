@@ -26,13 +26,13 @@ public sealed class HttpTests : GameTest
         WebRequests.Get(address, (int code, string _, Prize? _) => heard.Add($"{code}"));
         Answer(server, 404, """{"ecode":0}""");
         Wait(3);
-        WebRequests.Put(address, "[1]", heard.Add);
+        WebRequests.PostJson(address, "[1]", heard.Add);
         Assert.Equal("PUT [1]", Answer(server, 200, "OK"));
         Wait(4);
         Assert.Equal(["0  5 True", "3 bad", "-1", "OK"], heard);
 
         WebRequests.Get("", _ => heard.Add("never"));
-        SignedRequestClient.doRequest(new SignedRequest(1, 1, "x"), null, reply => heard.Add(reply ?? "off"));
+        SignedRequestClient.doRequest(new HttpRequest(1, 1, "x"), null, reply => heard.Add(reply ?? "off"));
         Assert.Equal("off", heard[^1]);
 
         void Wait(int count)
@@ -65,7 +65,7 @@ public sealed class HttpTests : GameTest
     [Fact]
     public void ASignedRequestCarriesItsNumberAndItsToken()
     {
-        SignedRequest request = new(5, 3, "desk");
+        HttpRequest request = new(5, 3, "desk");
         request.appendPara(new Prize(1));
         string text = request.toJson();
         Assert.Matches("""^act=5&no=1&v=3&crc=[0-9a-f]{16}&upf=desk&rv=1&cache=0&data=\[\{"Gold":1\}\]$""", text);
@@ -78,16 +78,16 @@ public sealed class HttpTests : GameTest
     [Fact]
     public void NumbersRunRoundAndAreKept()
     {
-        RequestNumbers numbers = new();
+        HttpData_Completeness numbers = new();
         Assert.Equal(1, numbers.getHttpRequestNo(7));
         for (int i = 1; i < 9998; i++)
             numbers.incHttpRequestNo(7);
         Assert.Equal(9998, numbers.getHttpRequestNo(7));
         numbers.incHttpRequestNo(7);
         Assert.Equal(0, numbers.getHttpRequestNo(7));
-        Assert.True(LocalIOManager.Instance.WriteToLocalFileSystem(numbers, encrypt: true));
-        RequestNumbers read = new();
-        Assert.True(LocalIOManager.Instance.ReadFromLocalFileSystem(read, decrypt: true));
+        Assert.True(LocalIOManager.getInstance().WriteToLocalFileSystem(numbers, encrypt: true));
+        HttpData_Completeness read = new();
+        Assert.True(LocalIOManager.getInstance().ReadFromLocalFileSystem(read, decrypt: true));
         Assert.Equal(0, read.getHttpRequestNo(7));
     }
 }

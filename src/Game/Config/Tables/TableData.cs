@@ -56,6 +56,14 @@ public sealed class TableData
             table.Logger = TableLogger;
     }
 
+    /// <summary>The tables that a file holds; an <see cref="InvalidDataException"/> says why it can't be read.</summary>
+    public static TableData Deserialize(ReadOnlySpan<byte> file)
+    {
+        TableData tables = new();
+        TableReader.Read(file, tables.All);
+        return tables;
+    }
+
     public TableLogger TableLogger { get; } = new();
 
     public Table[] All { get; }

@@ -21,13 +21,6 @@ public ref struct TableReader
         bound = data.Length;
     }
 
-    public static TableData Read(ReadOnlySpan<byte> file)
-    {
-        TableData tables = new();
-        Read(file, tables.All);
-        return tables;
-    }
-
     public static void Read(ReadOnlySpan<byte> file, Table[] tables)
     {
         TableReader reader = new(file);

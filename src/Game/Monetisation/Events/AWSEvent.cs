@@ -15,7 +15,7 @@ public static class AWSEvent
         string address = Settings.Text("presence.address");
         if (address.Length == 0)
             return;
-        WebRequests.Put(address + "/event/", Evt2Json(evt), static reply =>
+        WebRequests.PostJson(address + "/event/", Evt2Json(evt), static reply =>
         {
             if (reply == "1")
                 Log.Info("AWSEvent Report success");

@@ -10,7 +10,7 @@ public static class SignedRequestClient
     public static string BaseUrl => Settings.Text("http.address");
 
     /// <summary>Calls on the main thread with the reply, or with none.</summary>
-    public static void doRequest(SignedRequest request, RequestNumbers? numbers, Action<string?> done)
+    public static void doRequest(HttpRequest request, HttpData_Completeness? numbers, Action<string?> done)
     {
         string host = request.Url.Length > 0 ? request.Url : BaseUrl, text = request.toJson(numbers);
         if (host.Length == 0)

@@ -22,7 +22,7 @@ public static class WebRequests
     public static void Post(string url, object data, Action<string> callback) => Send(HttpMethod.Post, url, Form(data), (_, text) => callback(text));
 
     /// <summary>Uploads JSON; calls only when that went well.</summary>
-    public static void Put(string url, string json, Action<string> callback) =>
+    public static void PostJson(string url, string json, Action<string> callback) =>
         Send(HttpMethod.Put, url, new StringContent(json, Encoding.UTF8, "application/json"), (sent, text) =>
         {
             if (sent)
@@ -30,10 +30,10 @@ public static class WebRequests
         });
 
     /// <summary>For replies { "ecode", "data" }: gets the code, 0 for success, a message and the data.</summary>
-    public static void Get<T>(string url, Action<int, string, T?> callback) => Send(HttpMethod.Get, url, null, (sent, text) => Read(sent, text, callback));
+    public static void Get<T>(string url, Action<int, string, T?> callback) => Send(HttpMethod.Get, url, null, (sent, text) => OnJsonRespond(sent, text, callback));
 
     public static void Post<T>(string url, object data, Action<int, string, T?> callback) =>
-        Send(HttpMethod.Post, url, Form(data), (sent, text) => Read(sent, text, callback));
+        Send(HttpMethod.Post, url, Form(data), (sent, text) => OnJsonRespond(sent, text, callback));
 
     private static FormUrlEncodedContent Form(object data) => new([new("data", JsonSerializer.Serialize(data, Json))]);
 
@@ -62,7 +62,7 @@ public static class WebRequests
         });
     }
 
-    private static void Read<T>(bool sent, string text, Action<int, string, T?> callback)
+    private static void OnJsonRespond<T>(bool sent, string text, Action<int, string, T?> callback)
     {
         if (!sent)
         {

@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Windage.Services.Http;
 
 /// <summary>A request of the signed protocol: an action, its running number, a check token and a block of JSON.</summary>
-public sealed class SignedRequest(int act, int version, string platformId, string url = "")
+public sealed class HttpRequest(int act, int version, string platformId, string url = "")
 {
     private string data = "";
 
@@ -15,7 +15,7 @@ public sealed class SignedRequest(int act, int version, string platformId, strin
     public void appendPara(object parameter) => data = $"[{JsonSerializer.Serialize(parameter, WebRequests.Json)}]";
 
     /// <summary>As it is sent.</summary>
-    public string toJson(RequestNumbers? numbers = null)
+    public string toJson(HttpData_Completeness? numbers = null)
     {
         int no = numbers?.getHttpRequestNo(Act) ?? 1;
         return $"act={Act}&no={no}&v={version}&crc={Token(no)}&upf={platformId}&rv=1&cache=0&data={data}";

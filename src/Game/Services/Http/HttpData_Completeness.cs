@@ -3,7 +3,7 @@ using System.Text.Json;
 namespace Windage.Services.Http;
 
 /// <summary>The file htn.bin: the running numbers of signed requests, one for each action.</summary>
-public sealed class RequestNumbers : DataObject
+public sealed class HttpData_Completeness : DataObject
 {
     public const int MAX_NO = 9999;
 
