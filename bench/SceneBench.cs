@@ -9,7 +9,7 @@ namespace Windage.Bench;
 /// <summary>How many pictures a second a whole scene makes when nothing holds it back: a tick and a picture in turn.</summary>
 internal static class SceneBench
 {
-    private const int Pictures = 90;
+    private const int Pictures = 90, WarmUp = 120;
 
     public static IEnumerable<Figure> Meadow()
     {
@@ -72,7 +72,7 @@ internal static class SceneBench
         {
             Quality.Class = quality;
             List<double> times = [];
-            for (int i = -10; i < Pictures; i++)
+            for (int i = -WarmUp; i < Pictures; i++)
             {
                 long before = Stopwatch.GetTimestamp();
                 window.Step();

@@ -1,15 +1,13 @@
 namespace Windage.Engine.Audio;
 
 /// <summary>One sound that plays. Its time is the world's, so it ends at the same moment with and without a sound card.</summary>
-internal sealed class Voice(AudioClip clip, bool loop)
+internal sealed class Voice
 {
-    private readonly AudioClip.Variant variant = clip.Pick();
+    private AudioClip.Variant variant = null!;
+    private float detune;
 
-    // A little off each time, or a row of shots sounds like a machine.
-    private readonly float detune = clip.Variants.Count > 1 ? 0.96f + Random.Shared.NextSingle() * 0.08f : 1;
-
-    public AudioClip Clip { get; } = clip;
-    public bool Loop { get; } = loop;
+    public AudioClip Clip { get; private set; } = null!;
+    public bool Loop { get; private set; }
     public string File => variant.File;
 
     /// <summary>Read from disk while it plays: long sounds, and loops, which must join without a gap.</summary>
@@ -33,6 +31,15 @@ internal sealed class Voice(AudioClip clip, bool loop)
     public object? Handle { get; set; }
 
     public float PlayedPitch => Pitch * detune;
+
+    /// <summary>A voice that nobody needs any more plays another sound.</summary>
+    public void Begin(AudioClip clip, bool loop, float from)
+    {
+        (Clip, Loop, variant, Position) = (clip, loop, clip.Pick(), from);
+        // A little off each time, or a row of shots sounds like a machine.
+        detune = clip.Variants.Count > 1 ? 0.96f + Random.Shared.NextSingle() * 0.08f : 1;
+        (Volume, Share, Pitch, Pan, IsPaused, HasEnded) = (1, 1, 1, 0, false, false);
+    }
 
     public void Advance(float seconds)
     {

@@ -169,31 +169,35 @@ public sealed class Scenes
     public SceneObject? Find(string path)
     {
         if (path.Split('/', 2) is not [var head, var rest])
-            return FindActive(at => at.Name == path);
+            return FindActive(path, isTag: false);
         foreach (SceneObject root in AllRoots())
             if (root.Name == head && root.Find(rest) is { ActiveInTree: true } found)
                 return found;
         return null;
     }
 
-    public SceneObject? FindTagged(string tag) => FindActive(at => at.Tag == tag);
+    public SceneObject? FindTagged(string tag) => FindActive(tag, isTag: true);
 
-    private SceneObject? FindActive(Func<SceneObject, bool> isMeant)
+    /// <summary>Some ask several times a second, so without garbage.</summary>
+    private SceneObject? FindActive(string text, bool isTag)
     {
-        foreach (SceneObject root in AllRoots())
-            if (Search(root) is { } found)
+        foreach (LoadedScene scene in loaded)
+            if (Search(scene.RootList, text, isTag) is { } found)
                 return found;
-        return null;
+        return Search(Survivors.RootList, text, isTag);
 
-        SceneObject? Search(SceneObject at)
+        static SceneObject? Search(IReadOnlyList<SceneObject> all, string text, bool isTag)
         {
-            if (!at.ActiveInTree)
-                return null;
-            if (isMeant(at))
-                return at;
-            foreach (SceneObject child in at.Children)
-                if (Search(child) is { } found)
+            for (int i = 0; i < all.Count; i++)
+            {
+                SceneObject at = all[i];
+                if (!at.ActiveInTree)
+                    continue;
+                if ((isTag ? at.Tag : at.Name) == text)
+                    return at;
+                if (Search(at.Children, text, isTag) is { } found)
                     return found;
+            }
             return null;
         }
     }

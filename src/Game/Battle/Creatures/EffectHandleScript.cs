@@ -24,6 +24,7 @@ public sealed class EffectHandleScript : Component
     private NormalBehavior? normalBehavior;
     private Ragdoll? ragdoll;
     private TargetEffectConfigureDefine effects = new();
+    private string? dust;
     private float steppedAt, upright;
     private int steps;
 
@@ -44,6 +45,7 @@ public sealed class EffectHandleScript : Component
         if (normalBehavior is not { targetObject: { } target })
             return;
         effects = DataManager.Instance.csvData.GetTargetEffectConfigureByID(target.m_targetData.ID, effects)!;
+        dust = PathOf(effects.RunEffectAsh);
         upright = (target.ModelCenter?.Position.Y ?? 0) - Object.Position.Y;
     }
 
@@ -67,11 +69,11 @@ public sealed class EffectHandleScript : Component
             return;
         if (onRegion == OnRegion.Ground)
         {
-            EffectPlay(effects.RunEffectAsh, place);
+            EffectPlay(dust, place);
         }
         else if (before != OnRegion.Water && ShowsAll)
         {
-            EffectPlay(effects.RunEffectWater, place);
+            EffectPlay(PathOf(effects.RunEffectWater), place);
             Global.SoundEffPlay([effects.WaterFlowerEffectSoundPath, effects.WaterFlowerEffectSoundPath01]);
         }
     }
@@ -84,7 +86,7 @@ public sealed class EffectHandleScript : Component
             return;
         isCollision = true;
         bool inWater = onRegion == OnRegion.Water;
-        EffectPlay(inWater ? effects.FallEffectWater : effects.FallEffectAsh, place);
+        EffectPlay(PathOf(inWater ? effects.FallEffectWater : effects.FallEffectAsh), place);
         Global.SoundEffPlay(inWater ? effects.FallEffectWaterSoundPath : effects.FallEffectAshSoundPath);
     }
 
@@ -96,9 +98,12 @@ public sealed class EffectHandleScript : Component
         return isFound;
     }
 
-    private static void EffectPlay(int effectID, Vector3 position)
+    private static string? PathOf(int effectID) =>
+        effectID >= 1 && DataManager.Instance.csvData.GetEffectByID(effectID) is { } row ? $"Prefabs/Effect/{row.assetPath}" : null;
+
+    private static void EffectPlay(string? effect, Vector3 position)
     {
-        if (effectID >= 1 && DataManager.Instance.csvData.GetEffectByID(effectID) is { } row)
-            Global.CreateEffect($"Prefabs/Effect/{row.assetPath}", position);
+        if (effect is not null)
+            Global.CreateEffect(effect, position);
     }
 }
