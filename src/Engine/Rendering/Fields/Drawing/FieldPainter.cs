@@ -22,14 +22,36 @@ internal sealed class FieldPainter(Landscape land)
     {
         if (!IsReady())
             return;
-        patches!.Draw(view);
+        if (!IsGrowthLast(view))
+            DrawGrowth(view);
         DrawState.Solid(Cull.None);
-        carpet?.Draw(view, ground!.Picture);
         ground!.Draw(view, land.Plan.Land.Grain);
         water?.Draw(view);
     }
 
-    public void DrawSky(View view) => sky?.Draw(view);
+    public void DrawSky(View view)
+    {
+        if (sky is null)
+            return;
+        sky.Draw(view);
+        if (!IsGrowthLast(view))
+            return;
+        GraphicsCard.StartOnPart();
+        DrawGrowth(view);
+    }
+
+    /// <summary>
+    /// Near things first spares pixels. A processor that draws does better the other way round: land and sky are many pixels, trees and grass
+    /// many triangles, and its other cores fill the former while one describes the latter.
+    /// </summary>
+    private static bool IsGrowthLast(View view) => GraphicsCard.IsSoftware && view.Camera?.Clear == ClearMode.Sky;
+
+    private void DrawGrowth(View view)
+    {
+        patches!.Draw(view);
+        DrawState.Solid(Cull.None);
+        carpet?.Draw(view, ground!.Picture);
+    }
 
     public void DrawAir(View view)
     {
