@@ -62,6 +62,8 @@ public static partial class StaticObjectManager
         else
             yield return PreLoadField(loadMethod, shapeRscName, Fail);
 
+        if (FindMissingSound(shapeRscName, weaponId) is { } sound)
+            Fail($"there is no sound '{sound}'");
         if (problem is null)
             yield return Arm();
         if (problem is not null)
@@ -103,6 +105,13 @@ public static partial class StaticObjectManager
         }
 
         void Fail(string what) => problem ??= what;
+    }
+
+    /// <summary>The first that has no file, of the field's music and what the weapon lets be heard.</summary>
+    private static string? FindMissingSound(string field, int weapon)
+    {
+        IEnumerable<string> names = Enum.GetValues<AudioType>().Select(kind => AudioUtil.GetAudioClipPath(weapon, kind)).Prepend(BGMusic.GetBGMusicNameBySceneName(field) ?? "");
+        return names.FirstOrDefault(static name => name.Length > 0 && !SoundLoader.Exists(name));
     }
 
     /// <summary>The field that a row describes.</summary>

@@ -14,6 +14,9 @@ public sealed class SoundLoader : Singleton<SoundLoader>
     /// <summary>Whether it is kept, so that <see cref="Load"/> reads no file.</summary>
     public bool Has(string name) => container.ContainsKey(name);
 
+    /// <summary>Whether there is a file for the name.</summary>
+    public static bool Exists(string name) => Resources.Exists<AudioClip>(SoundFolder + name);
+
     /// <summary>None for a name without a sound.</summary>
     public AudioClip? Load(string name, ResCacheMode mode)
     {

@@ -100,6 +100,8 @@ public sealed class RoadTests : GameTest
         { "no template", () => (Tables.FieldShapeData[0].LoadMethod, Tables.FieldShapeData[0].ResourceName) = (0, "Nowhere") },
         { "no bundle", () => (Tables.FieldShapeData[0].LoadMethod, Tables.FieldShapeData[0].ResourceName) = (2, "Nowhere") },
         { "no weapon", () => Tables.GetWeaponByid(1)!.srcName = "Nowhere" },
+        { "no music", () => Tables.FieldShapeData.ToList().ForEach(static row => row.BGMusic = "Nowhere") },
+        { "no shot to be heard", () => Tables.GetGunAudioTypeByID(1)!.Fire = "Nowhere" },
         { "no challenge", () => Tables.ChallengeData.Clear() },
         { "no targets", () => Tables.TargetGroup.Clear() },
     };
