@@ -18,6 +18,9 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>After a very slow picture the game goes slower rather than jump.</summary>
     private const int MostTicks = 6;
 
+    /// <summary>Of a tick.</summary>
+    private const double Early = 0.3;
+
     private readonly World world;
     private readonly Renderer renderer = new();
     private readonly WindowInput input;
@@ -157,12 +160,10 @@ public sealed unsafe class GameWindow : IDisposable
     private int TakeTicks()
     {
         long time = Stopwatch.GetTimestamp();
-        double passed = (time - lastTime) * 60.0 / Stopwatch.Frequency, whole = Math.Round(passed);
+        owed += (time - lastTime) * 60.0 / Stopwatch.Frequency;
         lastTime = time;
-        owed += passed;
-        // Screens near 60 Hz get one tick for each picture, though no two take quite the same time; what that leaves over is made up for
-        // when it has grown to a whole one.
-        int ticks = !isFast && whole >= 1 && Math.Abs(passed - whole) < 0.2 && Math.Abs(owed - whole) < 1 ? (int)whole : Math.Max((int)owed, 0);
+        // Screens near 60 Hz show one tick with each picture, though no two take quite the same time: what is nearly due counts as due.
+        int ticks = Math.Max((int)Math.Floor(owed + (isFast ? 0 : Early)), 0);
         owed -= ticks;
         if (ticks <= MostTicks)
             return ticks;
