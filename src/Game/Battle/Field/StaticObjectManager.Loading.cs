@@ -64,6 +64,8 @@ public static partial class StaticObjectManager
 
         if (FindMissingSound(shapeRscName, weaponId) is { } sound)
             Fail($"there is no sound '{sound}'");
+        if (!IsComplete(weaponId))
+            Fail($"rows of weapon {weaponId} are missing in WeaponProperty");
         if (problem is null)
             yield return Arm();
         if (problem is not null)
@@ -105,6 +107,14 @@ public static partial class StaticObjectManager
         }
 
         void Fail(string what) => problem ??= what;
+    }
+
+    /// <summary>Without its properties a weapon would be too weak for every hunt.</summary>
+    private static bool IsComplete(int weapon)
+    {
+        TableData tables = DataManager.Instance.csvData;
+        return tables.GetWeaponByid(weapon) is not { } row
+            || row.muzzleProperties.Concat(row.triggerProperties).Concat(row.scopeProperties).Concat(row.magazineProperties).All(id => tables.GetWeaponPropertyByID(id) is not null);
     }
 
     /// <summary>The first that has no file, of the field's music and what the weapon lets be heard.</summary>

@@ -57,7 +57,7 @@ public sealed partial class Shooter
         mCurPlayer.curShoot = shot;
         aimCtrl.ShootWithRecoil();
         // The one before may still be on its way.
-        if (!arrow || bowCtrl is null || bowCtrl.arrowObj != arrow)
+        if (!arrow || !bowCtrl || bowCtrl.arrowObj != arrow)
             getNewArrow();
         yield return BowShootAnim(shot);
     }

@@ -102,6 +102,7 @@ public sealed class RoadTests : GameTest
         { "no weapon", () => Tables.GetWeaponByid(1)!.srcName = "Nowhere" },
         { "no music", () => Tables.FieldShapeData.ToList().ForEach(static row => row.BGMusic = "Nowhere") },
         { "no shot to be heard", () => Tables.GetGunAudioTypeByID(1)!.Fire = "Nowhere" },
+        { "no properties of the weapon", () => Tables.WeaponProperty.Clear() },
         { "no challenge", () => Tables.ChallengeData.Clear() },
         { "no targets", () => Tables.TargetGroup.Clear() },
     };

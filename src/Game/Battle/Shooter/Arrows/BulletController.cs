@@ -45,11 +45,13 @@ public sealed class BulletController : Component
         Show(own, false);
         Show(commonFlyingEffect, false);
         Show(commonConeEffect, false);
-        OnMiss(data);
+        Vanish(data);
     }
 
-    /// <summary>It has come down, without a trail.</summary>
-    public void OnMiss(ShootData data)
+    /// <summary>It has come down; only hits leave a trail.</summary>
+    public void OnMiss(ShootData data) => Vanish(data);
+
+    private void Vanish(ShootData data)
     {
         Object.Active = false;
         ShowSpecHitEffect(data);
