@@ -33,8 +33,11 @@ public sealed class Marksman : Component
     /// <summary>Lets go once the aim is right; otherwise it goes on looking.</summary>
     public bool Fires { get; set; } = true;
 
-    /// <summary>Where to shoot; the nearest living target unless told otherwise.</summary>
-    [Hidden] public Func<Shooter, Vector3?> Aim { get; set; } = Nearest;
+    /// <summary>Otherwise it presses and lets go, and the shot goes where the aim rests.</summary>
+    public bool Moves { get; set; } = true;
+
+    /// <summary>Where to shoot; at what a sensible player would take next unless told otherwise.</summary>
+    [Hidden] public Func<Shooter, Vector3?> Aim { get; set; } = Next;
     [Hidden] public int Shots { get; private set; }
 
     /// <summary>Its finger, in pixels from the bottom left; touch 0 unless told otherwise.</summary>
@@ -88,6 +91,8 @@ public sealed class Marksman : Component
     /// <summary>Moves the finger towards where the aim should go; true once it is there.</summary>
     private bool Steer(Shooter shooter, Vector3 place)
     {
+        if (!Moves)
+            return true;
         Vector3 eye = shooter.eyeCamera.Object.Position, aim = shooter.Object.FindDeep("cross_center")!.Position - eye;
         place = Ahead(place);
         place -= WindManager.Instance.WindWithRotation(shooter.Object.Parent ?? shooter.Object) / aim.Length() * Vector3.Distance(eye, place);
@@ -108,22 +113,28 @@ public sealed class Marksman : Component
         return since > 0 && moved.Length() < since * Fastest ? place + moved / since * Lag : place;
     }
 
-    /// <summary>The nearest target that can be seen; none while all are hidden.</summary>
-    public static Vector3? Nearest(Shooter shooter)
+    /// <summary>Of the targets that can be seen the one that comes for the player, else the nearest that the level asks for; none while all are hidden.</summary>
+    public static Vector3? Next(Shooter shooter)
     {
         Vector3 eye = shooter.eyeCamera.Object.Position;
-        (float Distance, Vector3 Place)? nearest = null;
+        (float Distance, Vector3 Place)? chosen = null;
         foreach (TargetObject target in shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound))
         {
-            if (target is not { isRealTarget: true, s_isDead: false } || !target.m_objShape.ActiveInTree)
+            if (target is not { isRealTarget: true, s_isDead: false } || !target.m_objShape.ActiveInTree || !IsWanted(target))
                 continue;
             Vector3 place = Best(target), way = place - eye;
-            float distance = way.Length();
-            if ((nearest is null || distance < nearest.Value.Distance) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
-                nearest = (distance, place);
+            float distance = way.Length(), urgent = Attacks(target) ? 0 : distance;
+            if ((chosen is null || urgent < chosen.Value.Distance) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
+                chosen = (urgent, place);
         }
-        return nearest?.Place;
+        return chosen?.Place;
     }
+
+    private static bool Attacks(TargetObject target) => target.normalBehavior is { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack };
+
+    /// <summary>In a hunt only what is still missing, and whoever comes too near.</summary>
+    private static bool IsWanted(TargetObject target) => !ConditionManager.Instance.isCanUse || Attacks(target)
+        || Array.Exists(ConditionManager.Instance.GetKillConditions(), c => !c.IsOver && c.Counts(target.m_targetData.Type));
 
     /// <summary>The place that counts most: the middle of a ring, the heart of an animal.</summary>
     private static Vector3 Best(TargetObject target)

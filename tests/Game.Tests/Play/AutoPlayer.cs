@@ -8,7 +8,7 @@ namespace Windage.Tests.Play;
 /// <summary>Plays the game by touches alone, without a window and as fast as the machine can.</summary>
 internal sealed class AutoPlayer
 {
-    private const int MostShots = 30;
+    private const int MostShots = 30, MostSeconds = 300;
 
     private readonly World world;
     private readonly Marksman hand;
@@ -23,6 +23,9 @@ internal sealed class AutoPlayer
     }
 
     public int Shots => hand.Shots;
+
+    /// <summary>Otherwise he presses and lets go wherever the aim rests.</summary>
+    public bool Moves { get => hand.Moves; set => hand.Moves = value; }
     public static bool IsInLobby => GamePlayFSM.Instance.CurScene == SceneName.GameScene;
     public static BattlePlayerInfo Player => BattleDataSource.Instance.curPlayer!;
     private Shooter? Shooter => world.Scenes.FindComponent<Shooter>();
@@ -62,7 +65,7 @@ internal sealed class AutoPlayer
     /// <summary>The same for a level that is on its way.</summary>
     public void Await(int level, Func<Shooter, bool> until)
     {
-        hand.Aim = Marksman.Nearest;
+        hand.Aim = Marksman.Next;
         hand.Enabled = true;
         See(() => Global.currLevel == level && Shooter is { } shooter && until(shooter), $"level {level} never comes so far");
         hand.Enabled = false;
@@ -88,20 +91,26 @@ internal sealed class AutoPlayer
     public void BackInTheLobby() => See(static () => IsInLobby, "the lobby never comes back");
 
     /// <summary>Shoots what is alive until the match is over.</summary>
-    public void Win() => Play(Marksman.Nearest);
+    public void Win() => PlayToTheEnd(Marksman.Next);
 
     /// <summary>Shoots into the sky until the match is over.</summary>
-    public void Lose() => Play(static shooter => shooter.eyeCamera.Object.Position + new Vector3(20, 60, 200));
+    public void Lose() => PlayToTheEnd(static shooter => shooter.eyeCamera.Object.Position + new Vector3(20, 60, 200));
 
-    public void Play(Func<Shooter, Vector3?> aim)
+    /// <summary>Until the match is over; false for a player who gives up, since nothing he does ends it.</summary>
+    public bool Play(Func<Shooter, Vector3?> aim)
     {
         hand.Aim = aim;
         hand.Enabled = true;
         int before = hand.Shots;
-        See(() => ShootMediator.isMatch || hand.Shots - before > MostShots, "the match never ends", 300);
+        Until(() => ShootMediator.isMatch || hand.Shots - before > MostShots, MostSeconds);
         hand.Enabled = false;
-        if (!ShootMediator.isMatch)
-            throw new TimeoutException($"no end after {MostShots} shots ({Describe()})");
+        return ShootMediator.isMatch;
+    }
+
+    private void PlayToTheEnd(Func<Shooter, Vector3?> aim)
+    {
+        if (!Play(aim))
+            throw new TimeoutException($"the match never ends ({Describe()})");
     }
 
     public void See(Func<bool> condition, string otherwise, float atMost = 60)

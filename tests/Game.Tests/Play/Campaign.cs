@@ -1,20 +1,27 @@
-using System.Globalization;
 using System.Numerics;
 using Windage.DevTools;
 
 namespace Windage.Tests.Play;
 
-/// <summary>Plays the levels in the order in which the game leads through them, from an empty purse, and buys upgrades from what they pay.</summary>
-/// <param name="tremble">Degrees that a shot is off, as a rule; 0 is a sure hand.</param>
-internal sealed class Campaign(World world, float tremble, int seed = 1)
+/// <summary>How somebody plays.</summary>
+/// <param name="Tremble">Degrees that a shot may be off; 0 is a sure hand.</param>
+/// <param name="Moves">Otherwise he presses and lets go, and never moves the mouse. He doesn't go on the hunts.</param>
+/// <param name="MostTries">After so many lost battles he leaves the level out, and goes on as if he had won it.</param>
+internal sealed record Habit(string Name, float Tremble, bool Moves = true, int MostTries = 6);
+
+/// <summary>Plays the levels in the order in which the game leads through them, from an empty purse, and buys what helps from what they pay.</summary>
+internal sealed class Campaign(World world, Habit habit, int seed = 1)
 {
     /// <summary>How one level went.</summary>
-    /// <param name="Tries">With the last, which won; 0 when none did.</param>
-    internal readonly record struct Entry(int Level, string Field, int Tries, int Shots, int Given, int Score, ShootPhase Medal, int Pay, int Purse, int Power, float Seconds);
+    /// <param name="Tries">Battles that it took.</param>
+    /// <param name="Won">With the last of them.</param>
+    /// <param name="Loss">Why the last lost one was lost.</param>
+    /// <param name="Bought">Before the next level.</param>
+    /// <param name="Ahead">Levels until the next thing can be paid; 0 when there is nothing left to wish for.</param>
+    internal readonly record struct Entry(int Level, string Field, int Tries, bool Won, string Loss, int Shots, int Given, int Score, ShootPhase Medal,
+        int Pay, int Purse, int Power, float Seconds, string Bought, int Ahead);
 
-    private const int MostTries = 3;
-
-    private readonly AutoPlayer player = new(world);
+    private readonly AutoPlayer player = new(world) { Moves = habit.Moves };
     private readonly Dice hand = new(seed);
     private int aimedShot = -1;
     private Vector2 off;
@@ -23,78 +30,136 @@ internal sealed class Campaign(World world, float tremble, int seed = 1)
     private static Player Owner => Player.instance;
 
     /// <summary>The level that follows once those are won.</summary>
-    private static int Next(PlayerProxy won) =>
-        Tables.GetLevelLinkByID(won.maxlevel) is { } link && Math.Max(won.maxlevelAnimal, 10000) < link.AnimalLevelID ? Math.Max(won.maxlevelAnimal, 10000) + 1 : won.maxlevel + 1;
+    private static int Next(int won, int wonHunt) =>
+        Tables.GetLevelLinkByID(won) is { } link && Math.Max(wonHunt, 10000) < link.AnimalLevelID ? Math.Max(wonHunt, 10000) + 1 : won + 1;
 
-    /// <summary>From the start, or as one who has won all before that level with the first weapons.</summary>
+    /// <summary>From the start, or as one who has won all before that level.</summary>
     public IEnumerable<Entry> Play(int from, int upTo)
     {
         player.Start();
         Owner.SetDollars(0, "test");
         Owner.SetDiamonds(0);
-        if (from > 1)
-            (PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.maxlevelAnimal) = (from - 1, Tables.GetLevelLinkByID(from - 1)!.AnimalLevelID);
-        for (int level = Next(PlayerProxy.Instance); Tables.Level.Has(level) && ((level > 10000 ? PlayerProxy.Instance.maxlevel : level) <= upTo); level = Next(PlayerProxy.Instance))
+        PlayerProxy won = PlayerProxy.Instance;
+        while (Next(won.maxlevel, won.maxlevelAnimal) is var level && Tables.Level.Has(level) && (level > 10000 ? won.maxlevel : level) <= upTo)
         {
+            if ((level > 10000 ? won.maxlevel : level) < from || level > 10000 && !habit.Moves)
+            {
+                LeaveOut(level);
+                Spend();
+                continue;
+            }
             Entry entry = default;
-            for (int tries = 1; tries <= MostTries && entry.Tries == 0; tries++)
-                entry = Try(level, tries);
-            yield return entry;
-            if (entry.Tries == 0)
-                yield break;
-            Spend();
+            string loss = "";
+            for (int tries = 1; tries <= habit.MostTries && !entry.Won; tries++)
+            {
+                entry = Try(level) with { Tries = tries };
+                loss = entry.Loss.Length > 0 ? entry.Loss : loss;
+            }
+            if (!entry.Won)
+                LeaveOut(level);
+            string bought = Spend();
+            yield return entry with { Loss = loss, Bought = bought, Purse = Owner.dollars, Ahead = Ahead() };
         }
     }
 
-    private Entry Try(int level, int tries)
+    /// <summary>Counts as won, and pays.</summary>
+    private static void LeaveOut(int level)
+    {
+        PlayerProxy won = PlayerProxy.Instance;
+        (won.maxlevel, won.maxlevelAnimal) = level > 10000 ? (won.maxlevel, level) : (level, won.maxlevelAnimal);
+        Owner.SetDollars(Owner.dollars + PayOf(level), "test");
+    }
+
+    private static int PayOf(int level) => Tables.GetLevelByID(level) is { } row ? row.coinsStar1 + row.coinsStar2 + row.coinsStar3 + row.FirstGold : 0;
+
+    private Entry Try(int level)
     {
         int gold = Owner.dollars;
         player.Enter(level);
         float start = Time.Now;
-        player.Play(Aim);
+        bool ended = player.Play(Aim);
         PlayerShootParam result = PlayerProxy.Instance.shootParam;
+        bool won = ended && result.winLose == WinOrLose.Win;
+        string loss = won ? "" : !ended ? "gave up" : BattleDataSource.Instance.failReason switch
+        {
+            FailReason.Death => "killed", FailReason.TargetEscaped => "escaped", FailReason.WrongKillTarget => "wrong one", _ => "score",
+        };
         float seconds = Time.Now - start;
         int power = CacheDataClass.GetWeiLi(), given = AutoPlayer.Player.initedArrowCnt;
         // What the result would pay is paid in the lobby as well.
         player.Quit();
         player.Until(static () => !UIManager.HasTempCurrency);
         string field = Tables.GetFieldShapeDataByID(Tables.GetFieldDataByID(level)!.FieldShapeID)!.ResourceName;
-        return new Entry(level, field, result.winLose == WinOrLose.Win ? tries : 0, result.arrowed, given, result.score, result.phase,
-            Owner.dollars - gold, Owner.dollars, power, seconds);
+        return new Entry(level, field, 1, won, loss, result.arrowed, given, result.score, result.phase, Owner.dollars - gold, Owner.dollars, power, seconds, "", 0);
     }
 
-    /// <summary>The nearest target, as well as the hand can.</summary>
+    /// <summary>What a sensible player takes next, as well as the hand can.</summary>
     private Vector3? Aim(Shooter shooter)
     {
-        if (Marksman.Nearest(shooter) is not { } place)
+        if (Marksman.Next(shooter) is not { } place)
             return null;
         if (aimedShot != player.Shots)
-            (aimedShot, off) = (player.Shots, hand.InCircle() * tremble * Angles.ToRadians);
+            (aimedShot, off) = (player.Shots, hand.InCircle() * habit.Tremble * Angles.ToRadians);
         return place + Vector3.Distance(shooter.eyeCamera.Object.Position, place) * new Vector3(off, 0);
     }
 
-    /// <summary>More damage for the weapon of each kind of level; once that costs half as much as a better weapon, the player saves for that one.</summary>
-    private static void Spend()
+    // ---- the purse
+
+    private static ReadOnlySpan<WeaponType> Kinds => [WeaponType.Riflt_Range, WeaponType.Riflt, WeaponType.Shotgun_Range];
+
+    private static int PowerOf(int weapon) => Tables.GetWeaponPropertyByID(Tables.GetWeaponByid(weapon)!.muzzleProperties[0]) is { } row
+        ? (int)row.ValueList[Owner.GetAttributeUpdateInfo(weapon, row.ID)] : 0;
+
+    private static WeaponDefine? Better(WeaponType type) => Tables.Weapon.FirstOrDefault(w => w.weaponType == (int)type && w.isCommon == 1 && w.price > 0
+        && w.unlockLevel <= 1 && !Owner.IsWeaponOwn(w.id) && PowerOf(w.id) > PowerOf(Owner.GetWeaponInUse(type)));
+
+    /// <summary>First what the next levels of each kind wish for, then the next better weapon; upgrades from what is left only while they are cheap beside it.</summary>
+    private static string Spend()
     {
-        foreach (WeaponType type in (ReadOnlySpan<WeaponType>)[WeaponType.Riflt_Range, WeaponType.Riflt, WeaponType.Shotgun_Range])
+        List<string> bought = [];
+        foreach (WeaponType type in Kinds)
         {
-            int weapon = Owner.GetWeaponInUse(type), attribute = Tables.GetWeaponByid(weapon)!.muzzleProperties[0];
-            AttributeInfo muzzle = Player.GetAttributeInfo(attribute, Owner.GetAttributeUpdateInfo(weapon, attribute));
-            int upgrade = muzzle.isUpgradeOver ? int.MaxValue : muzzle.costDatas[0].value;
-            WeaponDefine? better = Tables.Weapon.FirstOrDefault(w => w.weaponType == (int)type && w.unlockLevel <= 1 && !Owner.IsWeaponOwn(w.id));
-            if (better is not null && upgrade >= better.price / 2)
+            while (Lacks(type) && (Buy(Better(type), bought) || Upgrade(type, int.MaxValue, bought)))
             {
-                if (!Pay(better.price))
-                    continue;
-                Owner.SetWeaponOwn(better.id);
-                Owner.SetWeaponInUse(better.id);
-            }
-            else if (Pay(upgrade))
-            {
-                Owner.SetWeaponInfo(weapon, attribute, muzzle.level + 1);
-                WeaponAttributeData.instance.SetWeaponAttributeValue(weapon, AttributeType.Hurt, muzzle.GetValueByLevel(muzzle.level + 1));
             }
         }
+        foreach (WeaponType type in Kinds)
+            Buy(Better(type), bought);
+        int saving = Kinds.ToArray().Select(Better).Min(static w => w?.price) ?? int.MaxValue;
+        foreach (WeaponType type in Kinds)
+            Upgrade(type, saving / 5, bought);
+        return string.Join(", ", bought);
+    }
+
+    /// <summary>The power that the next level of the kind wishes for.</summary>
+    private static bool Lacks(WeaponType type)
+    {
+        PlayerProxy won = PlayerProxy.Instance;
+        LevelDefine? next = Tables.Level.FirstOrDefault(l => l.fittedWeapon == (int)type && l.ID > (l.ID > 10000 ? won.maxlevelAnimal : won.maxlevel));
+        int wish = next is null ? -1 : Array.IndexOf(next.AttributeTypeData, (int)AttributeType.Hurt);
+        return wish >= 0 && PowerOf(Owner.GetWeaponInUse(type)) < next!.AttributeValueData[wish];
+    }
+
+    private static bool Buy(WeaponDefine? weapon, List<string> bought)
+    {
+        if (weapon is null || !Pay(weapon.price))
+            return false;
+        Owner.SetWeaponOwn(weapon.id);
+        Owner.SetWeaponInUse(weapon.id);
+        bought.Add(weapon.name);
+        return true;
+    }
+
+    private static bool Upgrade(WeaponType type, int atMost, List<string> bought)
+    {
+        int weapon = Owner.GetWeaponInUse(type), attribute = Tables.GetWeaponByid(weapon)!.muzzleProperties[0];
+        AttributeInfo muzzle = Player.GetAttributeInfo(attribute, Owner.GetAttributeUpdateInfo(weapon, attribute));
+        if (muzzle.isUpgradeOver || muzzle.costDatas[0].value is var cost && (cost > atMost || !Pay(cost)))
+            return false;
+        Owner.SetWeaponInfo(weapon, attribute, muzzle.level + 1);
+        WeaponAttributeData.instance.SetWeaponAttributeValue(weapon, AttributeType.Hurt, muzzle.GetValueByLevel(muzzle.level + 1));
+        bought.Add($"{Tables.GetWeaponByid(weapon)!.name} {muzzle.GetValueByLevel(muzzle.level + 1):0}");
+        return true;
     }
 
     private static bool Pay(int price)
@@ -105,18 +170,14 @@ internal sealed class Campaign(World world, float tremble, int seed = 1)
         return true;
     }
 
-    /// <summary>Plays them all, and prints how each went.</summary>
-    public static int Print(int from, int upTo, float tremble, int seed)
+    /// <summary>Levels until the cheapest better weapon can be paid.</summary>
+    private static int Ahead()
     {
-        using World world = new(seed);
-        Console.WriteLine("level  field                    tries  shots    score  medal    pay  purse  power  seconds");
-        bool won = true;
-        foreach (Entry e in new Campaign(world, tremble, seed).Play(from, upTo))
-        {
-            won = e.Tries > 0;
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{e.Level,5}  {e.Field,-24} {(won ? e.Tries : "lost"),5}  {e.Shots,2} of {(e.Given > 99 ? "-" : e.Given),-2} {e.Score,6}  {e.Medal,-6} {e.Pay,5}  {e.Purse,5}  {e.Power,5}  {e.Seconds,7:0}"));
-        }
-        return won ? 0 : 1;
+        if (Kinds.ToArray().Select(Better).Min(static w => w?.price) is not { } price)
+            return 0;
+        int gold = Owner.dollars, level = PlayerProxy.Instance.maxlevel, count = 0;
+        for (; gold < price && Tables.Level.Has(level + 1); count++)
+            gold += PayOf(++level);
+        return count;
     }
 }

@@ -10,8 +10,8 @@ public sealed class EveryLevelTests : GameTest
     [Fact, Trait("Category", "Slow")]
     public void TheChapterCanBeWonFromAnEmptyPurse()
     {
-        List<Campaign.Entry> all = [.. new Campaign(World, tremble: 0).Play(1, int.MaxValue)];
-        Assert.All(all, static entry => Assert.Equal(1, entry.Tries));
+        List<Campaign.Entry> all = [.. new Campaign(World, new Habit("steady", 0)).Play(1, int.MaxValue)];
+        Assert.All(all, static entry => Assert.True(entry is { Won: true, Tries: 1 }, $"{entry}"));
         Assert.Equal(DataManager.Instance.csvData.Level.Count, all.Count);
     }
 
