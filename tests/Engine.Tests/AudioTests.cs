@@ -51,7 +51,7 @@ public sealed class AudioTests : IDisposable
         string last = "";
         for (int i = 0; i < 50; i++)
         {
-            string file = clip.Pick().File;
+            string file = clip.Pick(Random.Shared).File;
             Assert.NotEqual(last, file);
             last = file;
         }

@@ -29,10 +29,10 @@ public sealed class AudioClip
     public sealed record Variant(string File, float Length);
 
     /// <summary>Any variant but the one played last.</summary>
-    public Variant Pick()
+    public Variant Pick(Random chance)
     {
         if (Variants.Count > 1)
-            last = (last + 1 + Random.Shared.Next(Variants.Count - 1)) % Variants.Count;
+            last = (last + 1 + chance.Next(Variants.Count - 1)) % Variants.Count;
         return Variants[last];
     }
 

@@ -9,16 +9,25 @@ public sealed class Mixer : IFrameEndPhase, IDisposable
 
     /// <summary>Their sources still hold those that ended in this frame.</summary>
     private readonly List<Voice> ended = [], free = [];
-    private SoundCard? card;
+    private ISoundOutput? output;
+    private Random chance = Random.Shared;
 
     /// <summary>Lets this world be heard, when the machine has a sound card.</summary>
     public static void OpenCard(World world)
     {
         if (SoundCard.TryOpen() is not { } card)
             return;
-        Mixer mixer = world.Shared<Mixer>();
-        mixer.card = card;
+        world.Shared<Mixer>().output = card;
         world.PauseChanged += card.Hold;
+    }
+
+    /// <summary>Keeps what is heard from now on, the same in each run.</summary>
+    public static SoundRecording Record(World world)
+    {
+        SoundRecording recording = new();
+        Mixer mixer = world.Shared<Mixer>();
+        (mixer.output, mixer.chance) = (recording, new Random(1));
+        return recording;
     }
 
     internal Voice Play(AudioClip clip, bool loop, float from = 0)
@@ -27,7 +36,7 @@ public sealed class Mixer : IFrameEndPhase, IDisposable
             free.Add(new Voice());
         Voice voice = free[^1];
         free.RemoveAt(free.Count - 1);
-        voice.Begin(clip, loop, from);
+        voice.Begin(clip, loop, from, chance);
         voices.Add(voice);
         return voice;
     }
@@ -40,12 +49,13 @@ public sealed class Mixer : IFrameEndPhase, IDisposable
         {
             Voice voice = voices[i];
             voice.Advance(Clock.TickLength);
-            card?.Follow(voice);
+            output?.Follow(voice);
             if (voice.HasEnded)
                 ended.Add(voice);
         }
         voices.RemoveAll(static v => v.HasEnded);
+        output?.EndTick();
     }
 
-    public void Dispose() => card?.Dispose();
+    public void Dispose() => output?.Dispose();
 }

@@ -7,7 +7,7 @@ using Windage.Engine.Scene;
 namespace Windage.Engine.Audio;
 
 /// <summary>Makes voices heard. Short sounds are decoded once, on a worker thread; loops and long ones are streamed by a thread of their own, so that a busy game never tears them.</summary>
-internal sealed class SoundCard : IDisposable
+internal sealed class SoundCard : ISoundOutput
 {
     private const long MostMemory = 24 << 20;
 
@@ -175,8 +175,19 @@ internal sealed class SoundCard : IDisposable
         voice.Handle = null;
     }
 
+    public void EndTick() { }
+
     /// <summary>Raylib counts from right to left.</summary>
     private static float ToPan(float pan) => 0.5f - pan / 2;
+
+    /// <summary>What is left of a voice on each side once the sound card has placed it.</summary>
+    public static (float Left, float Right) LevelsOf(Voice voice)
+    {
+        float pan = ToPan(voice.Pan);
+        return (Level(pan), Level(1 - pan));
+
+        float Level(float share) => voice.Volume * share * (3 - share * share) / 2;
+    }
 
     private bool SampleOf(string file, out Sample sample)
     {
@@ -208,7 +219,6 @@ internal sealed class SoundCard : IDisposable
         }
     }
 
-    /// <summary>Nothing is heard while the game is paused.</summary>
     public void Hold(bool held) => Raylib.SetMasterVolume(held ? 0 : 1);
 
     private void Feed()

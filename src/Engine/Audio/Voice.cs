@@ -33,11 +33,11 @@ internal sealed class Voice
     public float PlayedPitch => Pitch * detune;
 
     /// <summary>A voice that nobody needs any more plays another sound.</summary>
-    public void Begin(AudioClip clip, bool loop, float from)
+    public void Begin(AudioClip clip, bool loop, float from, Random chance)
     {
-        (Clip, Loop, variant, Position) = (clip, loop, clip.Pick(), from);
+        (Clip, Loop, variant, Position) = (clip, loop, clip.Pick(chance), from);
         // A little off each time, or a row of shots sounds like a machine.
-        detune = clip.Variants.Count > 1 ? 0.96f + Random.Shared.NextSingle() * 0.08f : 1;
+        detune = clip.Variants.Count > 1 ? 0.96f + chance.NextSingle() * 0.08f : 1;
         (Volume, Share, Pitch, Pan, IsPaused, HasEnded) = (1, 1, 1, 0, false, false);
     }
 

@@ -14,9 +14,10 @@ public sealed record LaunchOptions
 
           --shot FILE.png         saves a picture once the scene has settled, and ends
           --film FILE.png         saves pictures over some seconds, eight in a row, and ends
+          --sound FILE.wav        saves what is heard over some seconds and lists it in FILE.txt, and ends
           --tour FOLDER           saves a picture of every scene, or of those whose name begins with --scene NAME
           --after SECONDS         when the picture is taken, or the film begins
-          --seconds SECONDS       how long the film lasts
+          --seconds SECONDS       how long the film or the sound lasts
           --touch "T X Y, ..."    taps at T seconds at a place as read off a picture; "T X Y X2 Y2 SECONDS" drags
           --auto                  battles are played by themselves
           --measure SECONDS       plays that long, then tells how the machine copes, and ends
@@ -33,6 +34,7 @@ public sealed record LaunchOptions
     public bool Auto { get; private init; }
     public string? Shot { get; private init; }
     public string? Film { get; private init; }
+    public string? Sound { get; private init; }
     public string? Tour { get; private init; }
     public float? After { get; private init; }
     public float? Measure { get; private init; }
@@ -44,8 +46,8 @@ public sealed record LaunchOptions
     public int Seed { get; private init; }
     public bool Help { get; private init; }
 
-    /// <summary>A picture was asked for: the scene runs at its own pace, the same every time.</summary>
-    public bool IsRecording => Shot is not null || Film is not null || Tour is not null;
+    /// <summary>A picture or a sound was asked for: the scene runs at its own pace, the same every time.</summary>
+    public bool IsRecording => Shot is not null || Film is not null || Sound is not null || Tour is not null;
 
     /// <summary>The options, or what is wrong with them.</summary>
     public static LaunchOptions Parse(string[] args, out string? mistake)
@@ -66,6 +68,7 @@ public sealed record LaunchOptions
                 ("--scene", _) => options with { Scene = value ?? "" },
                 ("--shot", not null) => options with { Shot = value },
                 ("--film", not null) => options with { Film = value },
+                ("--sound", not null) => options with { Sound = value },
                 ("--tour", not null) => options with { Tour = value },
                 ("--data", not null) => options with { Data = value },
                 ("--after", _) when Number(value, out float after) => options with { After = after },

@@ -1,10 +1,11 @@
 using SkiaSharp;
 using Windage.Engine.Assets;
+using Windage.Engine.Audio;
 using Windage.Engine.Rendering;
 
 namespace Windage.DevTools;
 
-/// <summary>Takes the pictures that the command line asks for. The world is stepped by hand, so the same scene gives the same picture.</summary>
+/// <summary>Takes the pictures and sounds that the command line asks for. The world is stepped by hand, so the same scene gives the same picture.</summary>
 internal sealed class Recorder(World world, GameWindow window, LaunchOptions options)
 {
     private const int InRow = 8, FilmHeight = 568;
@@ -12,6 +13,11 @@ internal sealed class Recorder(World world, GameWindow window, LaunchOptions opt
 
     public void Record(float settles)
     {
+        if (options.Sound is { } sound)
+        {
+            SaveSound(sound);
+            return;
+        }
         Pass(options.After ?? settles);
         if (options.Shot is { } shot)
         {
@@ -37,6 +43,17 @@ internal sealed class Recorder(World world, GameWindow window, LaunchOptions opt
             window.Screenshot(path);
             Console.WriteLine(world.FaultCount == faults ? path : $"{path}  {world.FaultCount - faults} faults");
         }
+    }
+
+    /// <summary>From the first moment, unless told otherwise.</summary>
+    private void SaveSound(string path)
+    {
+        if (options.After is { } after)
+            Pass(after);
+        using SoundRecording recording = Mixer.Record(world);
+        Pass(options.Seconds);
+        recording.Save(path);
+        Console.WriteLine(path);
     }
 
     private void Pass(float seconds)

@@ -26,6 +26,8 @@ internal static class StartedGame
         start.Add<BattleEntry>();
         start.Add<MenuEntry>();
         start.Add<ShopEntry>();
+        BGMusic music = start.Add<BGMusic>();
         AppCore.Initialize();
+        GamePlayFSM.Instance.registerStateReceiver(music);
     }
 }

@@ -50,19 +50,28 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void WhatThePlayerMutesStopsAndWhatComesLateStaysSilent()
+    public void MutedEffectsEndButLoopsAreBackWithTheSound()
     {
-        Sound.Play("wind_gust_1", loop: true);
         Sound.PlayBGM("BGM_LOBBY");
+        Sound.Play("wind_gust_1", loop: true);
+        Sound.Play("level_up");
         Arrive();
-        Sound.Play("heartbeat", loop: true);
+        Sound.Play("open_box");
         GlobalDataSource.Instance.SetMuteType(MuteType.SoundEff, isClear: true);
-        Arrive();
-        Assert.Equal([true, false, false, false, false, false, false, false], Channels.Select(c => c.IsPlaying));
         Sound.Play("ui_button");
+        Sound.Play("heartbeat", loop: true);
         Arrive();
-        Assert.False(Sound.IsPlaying("ui_button"));
+        Assert.Equal(["bgm_lobby"], Heard());
+        Assert.Equal(3, Channels.Count(c => c.IsPlaying));
+        GlobalDataSource.Instance.SetMuteType(MuteType.SoundEff, isClear: false);
+        Assert.Equal(["bgm_lobby", "heartbeat", "wind_gust_1"], Heard());
+        Sound.Play("heartbeat_fast", loop: true);
+        Sound.StopLoops();
+        Arrive();
+        Assert.Equal(["bgm_lobby"], Heard());
     }
+
+    private static IEnumerable<string> Heard() => Channels.Where(c => c is { IsPlaying: true, IsMuted: false }).Select(c => c.Clip!.Name.ToLowerInvariant()).Order();
 
     [Fact]
     public void AStoppedSoundNeverArrives()
@@ -126,9 +135,8 @@ public sealed class SoundTests : GameTest
         DataManager.Instance.csvData.FieldShapeData.Add(1, new FieldShapeDataDefine { ID = 1, ResourceName = SceneName.Bake_Icemap, BGMusic = "bgm_hunt" });
         Go("Splash", SceneName.GameScene, "lobby");
         Go(SceneName.GameScene, SceneName.Bake_Icemap, "hunt");
-        // The results have started the lobby's music themselves.
         PlayerProxy.Instance.forBGPhase = ShootPhase.Gold;
-        Go(SceneName.Bake_Icemap, SceneName.GameScene, "hunt");
+        Go(SceneName.Bake_Icemap, SceneName.GameScene, "lobby");
         Assert.Equal(ShootPhase.None, PlayerProxy.Instance.forBGPhase);
         GlobalDataSource.Instance.SetMuteType(MuteType.BG, isClear: true);
         Assert.False(Channels[0].IsPlaying);

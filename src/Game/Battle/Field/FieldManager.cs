@@ -55,9 +55,10 @@ public sealed partial class FieldManager
         mField?.windTakeEffect(wind);
     }
 
-    /// <summary>The battle's view goes, perhaps in the middle of the show.</summary>
+    /// <summary>The battle's view goes, perhaps in the middle of the show, and all that belonged to the battle falls silent.</summary>
     public void Destroy()
     {
+        SoundManager.Instance.StopLoops();
         EventBus.RemoveListener(ShowStart, CameraAnimationStart);
         EventBus.RemoveListener(ShowEnd, CameraAnimationEnd);
         EventBus.RemoveListener(ShowPlay, OpeningOfAShowPlay);

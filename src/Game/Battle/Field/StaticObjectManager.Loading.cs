@@ -251,9 +251,15 @@ public static partial class StaticObjectManager
         safeFree();
         StateLinks.Instance.ShowTips(Texts.GetLanguage(CannotPlayText, "This level can't be played right now."));
         if (World.Current.Scenes.Active.Name == SceneName.GameScene)
+        {
+            // The way into the level has faded it out.
+            BGMusic.PlayMusicOf(SceneName.GameScene);
             LetIn(SceneName.GameScene);
+        }
         else
+        {
             ResLoaderMgr.Instance.LoadSceneAsync(SceneName.GameScene, done: LetIn, failed: LetIn);
+        }
 
         static void LetIn(string scene) => AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "out");
     }

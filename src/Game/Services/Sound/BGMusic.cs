@@ -20,26 +20,20 @@ public sealed class BGMusic : Component, IGameState
             PlayMusicOf(GamePlayFSM.Instance.CurScene);
     }
 
-    /// <summary>After a battle the result panels have started the lobby's music already.</summary>
     public void OnLevelChanged(StateParam<GameState> param)
     {
         if (param.obj is not LevelChanged change)
             return;
-        if (change.targetLevel is not (SceneName.GameScene or SceneName.RecScene))
-        {
-            PlayMusicOf(change.targetLevel);
-            return;
-        }
-        PlayerProxy player = PlayerProxy.Instance;
-        if (player.forBGPhase == ShootPhase.None || change.targetLevel == SceneName.RecScene)
-            SoundManager.Instance.PlayBGM(GlobalConstans.BGM_LOBBY);
-        player.forBGPhase = ShootPhase.None;
+        PlayMusicOf(change.targetLevel);
+        if (change.targetLevel is SceneName.GameScene or SceneName.RecScene)
+            PlayerProxy.Instance.forBGPhase = ShootPhase.None;
     }
 
-    private static void PlayMusicOf(string scene)
+    /// <summary>The lobby's goes on where it was, since one comes to it from the start and from results that have begun it.</summary>
+    public static void PlayMusicOf(string scene)
     {
-        if (scene is SceneName.GameScene or SceneName.SplashScene)
-            SoundManager.Instance.PlayBGM(GlobalConstans.BGM_LOBBY);
+        if (scene is SceneName.GameScene or SceneName.SplashScene or SceneName.RecScene)
+            SoundManager.Instance.KeepBGM(GlobalConstans.BGM_LOBBY);
         else if (SceneName.isShootingScene(scene) && GetBGMusicNameBySceneName(scene) is { } music)
             SoundManager.Instance.PlayBGM(music);
     }

@@ -25,9 +25,28 @@ public sealed class SoundEngine : BehaviourSingleton<SoundEngine>
         set
         {
             silent = value;
-            foreach (AudioSource source in sources)
-                source.IsMuted = value;
+            for (int i = 0; i < sources.Length; i++)
+                sources[i].IsMuted = IsUnheard(i);
         }
+    }
+
+    /// <summary>Muted effects end. Those that go on until they are told to stop are only unheard, and back with the sound.</summary>
+    public void FollowMute()
+    {
+        for (int i = 1; i < sources.Length; i++)
+        {
+            sources[i].IsMuted = IsUnheard(i);
+            if (sources[i].IsMuted && !sources[i].Loop)
+                sources[i].Stop();
+        }
+    }
+
+    /// <summary>Ends what would go on for ever, but for the music.</summary>
+    public void StopLoops()
+    {
+        for (int i = 1; i < sources.Length; i++)
+            if (sources[i].Loop)
+                sources[i].Stop();
     }
 
     protected override void OnAwake()
@@ -156,11 +175,13 @@ public sealed class SoundEngine : BehaviourSingleton<SoundEngine>
     {
         AudioSource source = sources[channel];
         source.Stop();
-        (source.Clip, source.Loop, source.IsMuted) = (clip, loop, silent);
+        (source.Clip, source.Loop, source.IsMuted) = (clip, loop, IsUnheard(channel));
         SetVolume(channel, volume);
         source.Play();
         return channel;
     }
+
+    private bool IsUnheard(int channel) => silent || channel > 0 && !SoundManager.Instance.IsSoundOn;
 
     private bool Has(int channel, string name) => sources[channel].Clip is { } clip && clip.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
 }
