@@ -104,6 +104,23 @@ public sealed class BonePose(Skeleton skeleton)
         Refresh(0);
     }
 
+    /// <summary>The same on the other side, for bones that mirror each other. Call <see cref="Refresh"/> or <see cref="Finish"/> afterwards.</summary>
+    public void Mirror()
+    {
+        ReadOnlySpan<int> twins = Skeleton.Twins;
+        for (int b = 0; b < positions.Length; b++)
+        {
+            int twin = twins[b];
+            if (twin < b)
+                continue;
+            (positions[b], positions[twin]) = (Flip(positions[twin]), Flip(positions[b]));
+            (rotations[b], rotations[twin]) = (Turned(rotations[twin]), Turned(rotations[b]));
+        }
+
+        static Vector3 Flip(Vector3 v) => v with { X = -v.X };
+        static Quaternion Turned(Quaternion q) => new(q.X, -q.Y, -q.Z, q.W);
+    }
+
     /// <summary>Works out the matrices anew from this bone on: parents stand before their children.</summary>
     public void Refresh(int from)
     {

@@ -16,6 +16,14 @@ public sealed class Skeleton(Bone[] bones, Matrix4x4[] inverseBind)
     /// <summary>Each bone in the model's space, at rest.</summary>
     public Matrix4x4[] RestPoses { get; } = [.. inverseBind.Select(m => Matrix4x4.Invert(m, out Matrix4x4 pose) ? pose : Matrix4x4.Identity)];
 
+    /// <summary>Of each bone the one on the other side, by names that end in ".L" and ".R"; those in the middle are their own.</summary>
+    public int[] Twins => field ??= [.. Bones.Select((b, i) => b.Name switch
+    {
+        [.. var name, '.', 'L'] => IndexOf($"{name}.R"),
+        [.. var name, '.', 'R'] => IndexOf($"{name}.L"),
+        _ => i,
+    })];
+
     /// <summary>−1 for an unknown name.</summary>
     public int IndexOf(string name) => Array.FindIndex(Bones, b => b.Name == name);
 }

@@ -23,12 +23,13 @@ public static class Studio
     }
 
     /// <summary>The same on a lawn under the open sky.</summary>
-    public static void Outdoors(SceneObject parent, Vector3 middle, float size)
+    public static Camera Outdoors(SceneObject parent, Vector3 middle, float size)
     {
         Lawn(parent);
         Camera camera = Look(parent, middle, size);
         camera.Clear = ClearMode.Sky;
         camera.Background = new Color(0.60f, 0.76f, 0.87f);
+        return camera;
     }
 
     /// <summary>Squares of a metre, light and dark.</summary>

@@ -59,6 +59,8 @@ public sealed partial class NormalAnimatorController
             (direction, sweep) = (Object.Forward + Object.Right * World.Current.Dice.Range(-0.15f, 0.15f), row.runDeadGlobalPower);
         else if (!targetObj.HoneyAttackDead)
             direction += Object.Up * row.deadGlobalDirY;
+        if (sr.location is Location.Heart or Location.Lung)
+            normalBehavior.TakeLastSteps();
         normalBehavior.RagdollManagerDeath(sr.hitRealPos, direction, row.deadPower, sweep, Sink);
         return BodyStays;
     }

@@ -91,6 +91,21 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     public float moveSpeed { get; private set; } = -1;
     public bool Runs => moveSpeed >= Run;
 
+    /// <summary>It was wounded: from now on it limps.</summary>
+    [Hidden]
+    public bool IsLame
+    {
+        get;
+        set
+        {
+            if (field == value || animator.ClipLength("limp") <= 0)
+                return;
+            field = value;
+            animator.ReplaceClip("run", value ? "limp" : "run");
+            animator.ReplaceClip("walk", value ? "limp_walk" : "walk");
+        }
+    }
+
     protected override void OnCreated()
     {
         animator = Object.GetInChildren<Animator>(inactive: true)!;
@@ -279,5 +294,6 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     {
         StopWorkCoro();
         sinking?.Cancel();
+        IsLame = false;
     }
 }

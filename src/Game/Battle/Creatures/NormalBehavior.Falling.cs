@@ -42,6 +42,7 @@ public partial class NormalBehavior
     {
         if (!animatorController || !ragdoll)
             return;
+        animatorController.IsLame = true;
         ragdoll.HitPart(position, direction * hitPower);
         if (animatorController.animator.IsIn("Attack.Attack01"))
             return;
@@ -67,6 +68,13 @@ public partial class NormalBehavior
         ResetEscPointData();
         ChooseGoal();
         SetSpeed(m_run);
+    }
+
+    /// <summary>Struck in the heart or the lungs it still runs a little before it falls.</summary>
+    public void TakeLastSteps()
+    {
+        if (ragdoll)
+            ragdoll.LastSteps = World.Current.Dice.Range(0.8f, 1.3f);
     }
 
     /// <summary>Falls: the part next to the place takes the hit, the whole body is swept along. Calls when it lies still.</summary>
