@@ -48,14 +48,18 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
-    public void AKeyTappedWithinOneTickIsPressedOnce()
+    public void AKeyTappedWithinOneTickIsPressedAsOftenAsItWas()
     {
         KeyState keys = world.Shared<KeyState>();
-        keys.Feed(Key.Space, true);
-        keys.Feed(Key.Space, false);
-        world.Step();
-        Assert.Equal((true, true), (Keys.WasPressed(Key.Space), Keys.IsDown(Key.Space)));
-        world.Step();
-        Assert.Equal((false, false), (Keys.WasPressed(Key.Space), Keys.IsDown(Key.Space)));
+        for (int tap = 0; tap < 2; tap++)
+        {
+            keys.Feed(Key.Space, true);
+            keys.Feed(Key.Space, false);
+        }
+        foreach (bool isPressed in (ReadOnlySpan<bool>)[true, true, false])
+        {
+            world.Step();
+            Assert.Equal((isPressed, isPressed), (Keys.WasPressed(Key.Space), Keys.IsDown(Key.Space)));
+        }
     }
 }

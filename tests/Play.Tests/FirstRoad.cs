@@ -124,11 +124,11 @@ internal sealed class FirstRoad
         return world.Scenes.Find(path)!;
     }
 
+    /// <summary>As touchpads do: the button is up again before the next picture.</summary>
     private void Click(SceneObject thing)
     {
         Vector2 place = UiTouch.Reach(thing) ?? throw new InvalidOperationException($"'{thing.Name}' is out of reach again");
         mouse.Do(place, TouchPhase.Began);
-        Pass(0.1f);
         mouse.Do(place, TouchPhase.Ended);
         Pass(0.1f);
     }

@@ -9,10 +9,14 @@ public enum Key : byte
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, Shift, Control,
 }
 
-/// <summary>Which keys are held. The window, or a test, feeds it before a step; a key tapped faster than a tick is down for that tick.</summary>
+/// <summary>
+/// Which keys are held. The window, or a test, feeds it before a step. What is fed between two ticks is kept in order: a key tapped faster than
+/// a tick is down for that tick, and a second tap of it comes in the next.
+/// </summary>
 public sealed class KeyState : IBeginPhase
 {
-    private readonly bool[] held = new bool[256], pressed = new bool[256], fedPressed = new bool[256], fedHeld = new bool[256];
+    private readonly bool[] held = new bool[256], pressed = new bool[256], fedHeld = new bool[256];
+    private readonly List<(Key Key, bool IsDown)> fed = [];
 
     private string fedText = "";
 
@@ -23,7 +27,8 @@ public sealed class KeyState : IBeginPhase
 
     public void Feed(Key key, bool down)
     {
-        fedPressed[(int)key] |= down && !fedHeld[(int)key];
+        if (fedHeld[(int)key] != down)
+            fed.Add((key, down));
         fedHeld[(int)key] = down;
     }
 
@@ -32,9 +37,17 @@ public sealed class KeyState : IBeginPhase
 
     public void BeginFrame()
     {
-        fedHeld.CopyTo(held, 0);
-        fedPressed.CopyTo(pressed, 0);
-        Array.Clear(fedPressed);
+        Array.Clear(pressed);
+        int later = 0;
+        for (int i = 0; i < fed.Count; i++)
+        {
+            var (key, down) = fed[i];
+            if (down && pressed[(int)key] || fed.FindIndex(0, later, waits => waits.Key == key) >= 0)
+                fed[later++] = fed[i];
+            else
+                (pressed[(int)key], held[(int)key]) = (pressed[(int)key] || down, down);
+        }
+        fed.RemoveRange(later, fed.Count - later);
         (Text, fedText) = (fedText, "");
     }
 }

@@ -48,6 +48,7 @@ public sealed unsafe class GameWindow : IDisposable
         Place(size);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         GraphicsCard.WindowOpened();
+        ClickWatch.Begin();
         ShaderProgram.Reload();
         Resources.FileChanged += static file =>
         {

@@ -18,14 +18,14 @@ internal sealed class WindowInput(World world)
     /// <summary>Once a picture, before its ticks.</summary>
     public void Feed()
     {
-        Vector2 mouse = Raylib.GetMousePosition();
-        Vector2 place = new(mouse.X * Screen.Width / Math.Max(Raylib.GetScreenWidth(), 1), Screen.Height - mouse.Y * Screen.Height / Math.Max(Raylib.GetScreenHeight(), 1));
-        bool down = Raylib.IsMouseButtonDown(MouseButton.Left);
-        if (down != pressed)
-            touches.Feed(0, place, down ? TouchPhase.Began : TouchPhase.Ended);
-        else if (down && place != last)
+        while (ClickWatch.Take(out (bool IsDown, Vector2 Place) click))
+            Press(click.IsDown, InPicture(click.Place));
+        Vector2 place = InPicture(Raylib.GetMousePosition());
+        if (!ClickWatch.IsOn)
+            Press(Raylib.IsMouseButtonDown(MouseButton.Left), place);
+        if (pressed && place != last)
             touches.Feed(0, place, TouchPhase.Moved);
-        (pressed, last, touches.Mouse) = (down, place, place);
+        (last, touches.Mouse) = (place, place);
         if (Raylib.GetMouseWheelMove() is var steps and not 0)
             touches.FeedWheel(steps);
         for (int letter = Raylib.GetCharPressed(); letter > 0; letter = Raylib.GetCharPressed())
@@ -33,9 +33,27 @@ internal sealed class WindowInput(World world)
                 keys.FeedText((char)letter);
         if (Raylib.IsKeyPressed(KeyboardKey.Backspace) || Raylib.IsKeyPressedRepeat(KeyboardKey.Backspace))
             keys.FeedText('\b');
+        for (int next = Raylib.GetKeyPressed(); next != 0; next = Raylib.GetKeyPressed())
+            foreach (var (key, code) in Codes)
+                if ((int)code == next)
+                {
+                    // It has been let go since the picture before.
+                    keys.Feed(key, down: false);
+                    keys.Feed(key, down: true);
+                }
         foreach (var (key, code) in Codes)
             keys.Feed(key, Raylib.IsKeyDown(code));
     }
+
+    private void Press(bool down, Vector2 place)
+    {
+        if (down != pressed)
+            touches.Feed(0, place, down ? TouchPhase.Began : TouchPhase.Ended);
+        (pressed, last) = (down, place);
+    }
+
+    private static Vector2 InPicture(Vector2 mouse) =>
+        new(mouse.X * Screen.Width / Math.Max(Raylib.GetScreenWidth(), 1), Screen.Height - mouse.Y * Screen.Height / Math.Max(Raylib.GetScreenHeight(), 1));
 
     /// <summary>The player has turned to something else.</summary>
     public void LetGo()
