@@ -40,15 +40,18 @@ public sealed class Scenes
     public event Action<LoadedScene, bool>? SceneLoaded;
     public event Action<LoadedScene>? SceneUnloaded;
 
-    /// <summary>Loads over several frames. The callback runs once the objects are awake and before they are started.</summary>
-    public SceneLoad Load(string name, bool additive = false, Action<LoadedScene>? ready = null)
+    /// <summary>
+    /// Loads over several frames. The callback runs once the objects are awake and before they are started. An additional scene belongs to
+    /// the one that is open now: it is not let in when that has gone meanwhile, or when it is wanted no more.
+    /// </summary>
+    public SceneLoad Load(string name, bool additive = false, Action<LoadedScene>? ready = null, Func<bool>? isWanted = null)
     {
         SceneLoad load = new(name);
-        world.Routines.Start(Run(load, additive, ready));
+        world.Routines.Start(Run(load, additive ? Active : null, ready, isWanted));
         return load;
     }
 
-    private IEnumerator Run(SceneLoad load, bool additive, Action<LoadedScene>? ready)
+    private IEnumerator Run(SceneLoad load, LoadedScene? owner, Action<LoadedScene>? ready, Func<bool>? isWanted)
     {
         yield return null;
         AssetLoad<Template> reading = Resources.LoadAsync<Template>($"Scenes/{load.Name}");
@@ -66,7 +69,12 @@ public sealed class Scenes
         load.Progress = 0.9f;
         while (!load.MayFinish)
             yield return null;
-        load.Scene = Enter(load.Name, template, additive, ready);
+        if (owner is not null && owner != Active || isWanted?.Invoke() == false)
+        {
+            load.Fail();
+            yield break;
+        }
+        load.Scene = Enter(load.Name, template, additive: owner is not null, ready);
         load.Progress = 1;
         load.IsDone = true;
     }

@@ -140,6 +140,7 @@ public sealed class MonetisationEntry : Component
         public bool IsInitialized => AdManager.IsInitialized;
         public bool IsInterstitialLoaded => AdManager.IsInitialized && AdManager.instance.interstitialAdState == AdState.Loaded;
         public bool isOverNoAdLevel => AdPerception.isOverNoAdLevel;
+        public bool IsShown => World.Current.Scenes.FindComponent<AdCard>() is not null;
 
         public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) =>
             AdManager.instance.LoadAndShowRewardedAd((earned, _, _) => rewardCallback(earned), timeout);

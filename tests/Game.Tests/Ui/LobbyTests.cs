@@ -1,5 +1,6 @@
 using Windage.Engine.Input;
 using Windage.Engine.Ui;
+using Windage.Monetisation.Ads;
 using Windage.Tests.Play;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Map;
@@ -33,12 +34,21 @@ public sealed class LobbyTests : GameTest
     }
 
     [Fact]
-    public void EscapeAsksOnceWhetherToQuitAndNeverInAShop()
+    public void EscapeAsksOnceWhetherToQuitAndNeverInAShopOrBehindSomethingElse()
     {
-        UIManager.isEnterShop.Value = true;
+        player.Press("GameRootNew2(Clone)/bGView/Bottom/Weapon");
+        player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponMainUIPanel) == true, "the arsenal never opens");
         Escape();
+        player.See(() => World.Scenes.Find("GameRootNew2(Clone)") is not null, "Escape doesn't lead out of the arsenal");
+
+        AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "in");
+        Escape();
+        AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "out");
+        World.Run(1);
+        AdCard advert = AdCard.Open("ads.interstitial.seconds")!;
+        Escape();
+        advert.Object.DestroyNow();
         Assert.Equal(QuitView.QuitStatus.None, Dialog.Status);
-        UIManager.isEnterShop.Value = false;
 
         Escape();
         Escape();
@@ -54,6 +64,26 @@ public sealed class LobbyTests : GameTest
         player.Press(Settings + "Drawer/btnQuit");
         player.Press(QuitCard + "btnQuit");
         Assert.True(World.HasQuit);
+    }
+
+    [Fact]
+    public void TheArsenalComesNeitherLateNorTwiceAndOpensAgainWhateverEndedIt()
+    {
+        SceneObject weapon = World.Scenes.Find("GameRootNew2(Clone)/bGView/Bottom/Weapon")!;
+        Assert.True(UiTouch.Tap(weapon));
+        UiTouch.Tap(weapon);
+        World.Scenes.Enter(SceneName.GameScene, Windage.Engine.Assets.Resources.Load<Windage.Engine.Assets.Template>("Scenes/Game"));
+        World.Run(1);
+        Assert.Single(World.Scenes.Loaded);
+
+        // The level takes the place of both.
+        player.Press("GameRootNew2(Clone)/bGView/Bottom/Weapon");
+        player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponMainUIPanel) == true, "the arsenal never opens");
+        player.Enter(10003, static _ => BattleDataSource.Instance.isCameraAnimation);
+        player.Press("UIMainController/Noraml/WeaponPropertyPanel(Clone)/WeaponShow/BottomBG/WeaponJumpBtn");
+        player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponUpgradeUIPanel) == true, "the weapon's page never opens");
+        Escape();
+        player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponWarn) == true, "the way back leads elsewhere");
     }
 
     [Theory]

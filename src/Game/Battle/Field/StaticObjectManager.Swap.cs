@@ -41,10 +41,12 @@ public static partial class StaticObjectManager
         yield return load;
         // A shot comes to its end with the weapon that it left.
         yield return Wait.Until(static () => Present is not { bulletFlying: true } || ShootMediator.isMatch);
-        Shooter.Shooter? shooter = Present;
-        if (shooter is null || DataManager.Instance.csvData.GetWeaponByid(weaponID) is not { } row || load.Asset?.Instantiate().Get<ArmController>() is not { } arm)
+        // The battle may have been left meanwhile.
+        if (Present is not { } shooter)
+            yield break;
+        if (DataManager.Instance.csvData.GetWeaponByid(weaponID) is not { } row || load.Asset?.Instantiate().Get<ArmController>() is not { } arm)
         {
-            Log.Error($"weapon {weaponID} can't be taken in hand: {(shooter is null ? "no battle is on" : $"'{path}' is no weapon")}");
+            Log.Error($"weapon {weaponID} can't be taken in hand: '{path}' is no weapon");
             yield break;
         }
         if (shooter.armCtrl is { } old && old)

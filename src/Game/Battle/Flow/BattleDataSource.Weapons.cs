@@ -26,6 +26,7 @@ public readonly record struct AttributeShowData(AttributeType type, float value,
 public sealed partial class BattleDataSource
 {
     private const float PageAfter = 0.1f;
+    private const string Arsenal = "Arsenal upgrade";
 
     private IWeaponShop? s_weaponShopData;
     private WeaponDefine? s_currentShowWeapon;
@@ -40,8 +41,8 @@ public sealed partial class BattleDataSource
     public int levelNeedBullet { get; private set; }
 
     /// <summary>The shop was entered from the lobby, not from a level.</summary>
-    public bool isMainUIEnter { get; set; }
-    public PanelState gotoWeaponShopState { get; set; }
+    public bool isMainUIEnter { get; private set; }
+    public PanelState gotoWeaponShopState { get; private set; }
     public Coin coin { get; set; }
 
     /// <summary>Takes so much from the player; returns what is left, which may be a fraction more than he is credited.</summary>
@@ -100,7 +101,23 @@ public sealed partial class BattleDataSource
     /// <summary>No weapon is shown any more.</summary>
     public static void CloseRenderImageWork() => EventBus.Broadcast("SetRenderImageCamera", false);
 
-    // ---- the shop
+    // ---- the shop: what is kept of it here lasts as long as its scene, however that ends
+
+    /// <summary>Brings the arsenal in over the scene that is open.</summary>
+    /// <param name="choosePage">Called when it is there: the page it opens at.</param>
+    /// <param name="isWanted">Whether the screen that led there still waits for it.</param>
+    public void EnterShop(bool isFromLobby, Func<PanelState> choosePage, Func<bool> isWanted) => GlobalDataSource.Instance.AdditiveLoadScene(Arsenal, () =>
+    {
+        isMainUIEnter = isFromLobby;
+        gotoWeaponShopState = choosePage();
+    }, isWanted);
+
+    /// <summary>The arsenal's scene has come, or gone.</summary>
+    public void ShopChanged(bool isOpen)
+    {
+        UIManager.isEnterShop.Value = isOpen;
+        ClearWeaponShopData();
+    }
 
     /// <summary>What stands behind the shop's panels while it is open. None without a shop.</summary>
     public IWeaponShop? GetWeaponShopData()
@@ -141,19 +158,13 @@ public sealed partial class BattleDataSource
 
     private void LeaveShop()
     {
-        GlobalDataSource.Instance.UnLoadScene("Arsenal upgrade", null);
+        GlobalDataSource.Instance.UnLoadScene(Arsenal, null);
         foreach (UITag panel in (ReadOnlySpan<UITag>)[UITag.WeaponMainUIPanel, UITag.WeaponChooseUIPanel, UITag.WeaponUpgradeUIPanel])
             Close(panel);
         if (isMainUIEnter)
-        {
             EventBus.Broadcast("ReturnMainUI");
-            isMainUIEnter = false;
-        }
         else
-        {
             Open(GlobalDataSource.Instance.gameType == GameType.Animal ? UITag.WeaponWarn : UITag.WeaponChoose);
-        }
-        ClearWeaponShopData();
     }
 
     /// <summary>The weapon on the shop's first page: one that is cheaper now, else the player's rifle. It stays until it is cleared.</summary>

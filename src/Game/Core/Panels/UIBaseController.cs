@@ -85,6 +85,14 @@ public class UIBaseController : SingleClass<UIBaseController>
             panel.Exit();
     }
 
+    /// <summary>Leaves the front-most panel that has a way back.</summary>
+    public void GoBack()
+    {
+        for (UILayer layer = UILayer.Tip + 1; layer-- > UILayer.Noraml;)
+            if (open.Exists(panel => panel.layer == layer && panel.GoBack()))
+                return;
+    }
+
     public bool IsOpen(UITag tag) => created.TryGetValue(tag, out UISubController? panel) && open.Contains(panel);
 
     public void SendControllerMessage(UIMessageContent message)

@@ -39,6 +39,9 @@ public abstract class UISubController
     /// <summary>Each frame while the panel plays.</summary>
     public virtual void Tick() { }
 
+    /// <summary>What its own way back does; false when it has none.</summary>
+    public virtual bool GoBack() => false;
+
     public void SetTransform(SceneObject parent)
     {
         p_root.SetParentAndRest(parent);

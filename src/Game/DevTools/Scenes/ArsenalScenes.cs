@@ -13,8 +13,6 @@ public sealed class ArsenalScenes : Component, ITestSceneFamily
         StartedGame.Ensure(Object.World);
         GlobalDataSource.Instance.chapter = 1;
         Player.instance.SetDollars(20000, "test");
-        BattleDataSource.Instance.gotoWeaponShopState = Enum.Parse<PanelState>(Chosen);
-        BattleDataSource.Instance.isMainUIEnter = true;
-        GlobalDataSource.Instance.AdditiveLoadScene("Arsenal upgrade", null);
+        BattleDataSource.Instance.EnterShop(isFromLobby: true, () => Enum.Parse<PanelState>(Chosen), static () => true);
     }
 }

@@ -86,15 +86,11 @@ public sealed partial class GlobalDataSource
     }
 
     /// <summary>Brings a scene in on top of the present one, such as the arsenal. One at a time: another request meanwhile is dropped.</summary>
-    public void AdditiveLoadScene([Names<Template>("Scenes/{0}")] string sceneName, Action? callback)
+    /// <param name="isWanted">Asked when it could come in; it is dropped when nobody waits for it any more.</param>
+    public void AdditiveLoadScene([Names<Template>("Scenes/{0}")] string sceneName, Action? callback, Func<bool>? isWanted = null)
     {
-        if (adding is { IsDone: false })
-            return;
-        adding = World.Current.Scenes.Load(sceneName, additive: true, _ =>
-        {
-            adding = null;
-            callback?.Invoke();
-        });
+        if (adding is not { IsDone: false })
+            adding = World.Current.Scenes.Load(sceneName, additive: true, _ => callback?.Invoke(), isWanted);
     }
 
     public void UnLoadScene(string sceneName, Action? callback)

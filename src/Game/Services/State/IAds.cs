@@ -6,6 +6,9 @@ public interface IAds
     bool IsInitialized { get; }
     bool IsInterstitialLoaded { get; }
 
+    /// <summary>One covers the game.</summary>
+    bool IsShown => false;
+
     /// <summary>One that can be shown for a reward.</summary>
     bool HasLoadedFakeRwdAd => IsInterstitialLoaded;
 

@@ -13,6 +13,7 @@ public abstract class ArsenalPanel : UISubController
     private const int LockedText = 60004;
 
     private Label s_SumGold = null!, s_SunDiamon = null!;
+    private UiGroup controls = null!;
 
     protected internal static WeaponShopData weaponShopData => (WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!;
     protected static BattleDataSource Battle => BattleDataSource.Instance;
@@ -23,10 +24,20 @@ public abstract class ArsenalPanel : UISubController
     {
         base.Init(root);
         (s_SumGold, s_SunDiamon) = (root["Gold/Text"].Require<Label>(), root["Diamond/Text"].Require<Label>());
-        root.Bind("BackBtn", OnBackLastPanel);
+        root.Bind("BackBtn", () => GoBack());
+        controls = root.GetOrAdd<UiGroup>();
     }
 
-    private static void OnBackLastPanel() => weaponShopData.BackPanel();
+    protected abstract bool Shows(PanelState state);
+
+    /// <summary>Another page comes a moment after it was chosen. What is pressed here meanwhile would be done to that one's weapon.</summary>
+    public override void Tick() => controls.Interactable = Shows(weaponShopData.panelState);
+
+    public override bool GoBack()
+    {
+        weaponShopData.BackPanel();
+        return true;
+    }
 
     protected override void OnEnter() => ShowBalances();
 

@@ -19,7 +19,7 @@ public sealed class WeaponBuyPop : UISubController
         base.Init(root);
         (s_Text, s_WeaponNameText) = (root["Image/DimText"].Require<Label>(), root["Image/WeaponName"].Require<Label>());
         (s_GoldIcon, s_DiamondIcon) = (root["Image/Gol"], root["Image/Dim"]);
-        root.Bind("Image/CloseBtn", static () => UIBaseController.Instance?.CloseController(UITag.WeaponBuyPop));
+        root.Bind("Image/CloseBtn", () => GoBack());
         root.Bind("Image/DetermineBtn", OnClickBuyButton);
     }
 
@@ -29,6 +29,12 @@ public sealed class WeaponBuyPop : UISubController
         s_WeaponNameText.Text = weapon.name;
         s_Text.Text = ArsenalPanel.Money(weapon.PriceIn(Currency));
         (s_GoldIcon.Active, s_DiamondIcon.Active) = (Currency == CostData.CurrencyType.Gold, Currency == CostData.CurrencyType.Diamond);
+    }
+
+    public override bool GoBack()
+    {
+        UIBaseController.Instance?.CloseController(UITag.WeaponBuyPop);
+        return true;
     }
 
     private static void OnClickBuyButton()

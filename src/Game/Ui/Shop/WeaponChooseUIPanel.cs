@@ -33,6 +33,8 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         AddMessage(UIMessageContent.WeaponRefresh, Refresh);
     }
 
+    protected override bool Shows(PanelState state) => state is >= PanelState.RangeSniper and <= PanelState.BossShotGun;
+
     protected override void OnEnter()
     {
         base.OnEnter();

@@ -17,7 +17,7 @@ public sealed class WeaponEquipPop : UISubController
         base.Init(root);
         s_WeaponNameText = root["WeaponName"].Require<Label>();
         root.Bind("EquipBtn", OnClickEquip);
-        root.Bind("CloseBtn", OnClickClose);
+        root.Bind("CloseBtn", () => GoBack());
     }
 
     protected override void OnEnter() => s_WeaponNameText.Text = weaponShopData.GetCurrentWeaponData().name;
@@ -30,10 +30,11 @@ public sealed class WeaponEquipPop : UISubController
         BattleDataSource.Instance.ClearWeaponShopShowWeaponDefine();
     }
 
-    private static void OnClickClose()
+    public override bool GoBack()
     {
         UIBaseController.Instance?.SendControllerMessage(UIMessageContent.WeaponRefresh);
         BattleDataSource.Instance.ClearWeaponShopShowWeaponDefine();
         weaponShopData.BackPanel();
+        return true;
     }
 }

@@ -34,6 +34,8 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
         AddMessage(UIMessageContent.WeaponGolBuy, Refresh);
     }
 
+    protected override bool Shows(PanelState state) => state == PanelState.Main;
+
     protected override void OnEnter()
     {
         base.OnEnter();

@@ -31,6 +31,10 @@ public sealed class WeaponShowControl : Component
     private Vector3 restPosition;
     private Quaternion restRotation;
 
+    protected override void OnCreated() => BattleDataSource.Instance.ShopChanged(isOpen: true);
+
+    protected override void OnDestroyed() => BattleDataSource.Instance.ShopChanged(isOpen: false);
+
     protected override void OnEnabled()
     {
         s_camera = Utils.CreatUICanvas();

@@ -37,6 +37,8 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
         (s_MaxBtn, hint) = (root["MaxBtn"], root["Hint"]);
     }
 
+    protected override bool Shows(PanelState state) => state == PanelState.Upgrade;
+
     protected override void OnEnter()
     {
         base.OnEnter();

@@ -73,10 +73,7 @@ public sealed class ArsenalTests : ProfileTest
 
     private (SceneObject Pages, SceneObject Pops) Enter(PanelState page, UITag panel)
     {
-        BattleDataSource.Instance.ClearWeaponShopData();
-        BattleDataSource.Instance.gotoWeaponShopState = page;
-        BattleDataSource.Instance.isMainUIEnter = true;
-        GlobalDataSource.Instance.AdditiveLoadScene("Arsenal upgrade", null);
+        BattleDataSource.Instance.EnterShop(isFromLobby: true, () => page, static () => true);
         Assert.True(Until(() => UIBaseController.Instance?.IsOpen(panel) == true));
         World.Step(2);
         return (UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml), UIBaseController.Instance.GetLayerTransform(UILayer.Popup));
@@ -114,9 +111,24 @@ public sealed class ArsenalTests : ProfileTest
     {
         var (pages, _) = Enter(PanelState.Main, UITag.WeaponMainUIPanel);
         Assert.True(UiTouch.Tap(pages["WeaponMainUIPanel(Clone)/ShootingSniperBtn"]));
-        Assert.True(UiTouch.Tap(pages["WeaponMainUIPanel(Clone)/BackBtn"]));
+        UIBaseController.Instance!.GoBack();
         World.Run(1);
-        Assert.True(UIBaseController.Instance!.IsOpen(UITag.WeaponMainUIPanel));
+        Assert.True(UIBaseController.Instance.IsOpen(UITag.WeaponMainUIPanel));
+    }
+
+    [Fact]
+    public void WhatIsPressedWhileAPageTurnsIsNotDoneToAnotherWeapon()
+    {
+        var (pages, _) = Enter(PanelState.RangeSniper, UITag.WeaponChooseUIPanel);
+        Assert.True(UiTouch.Tap(pages["WeaponChooseUIPanel(Clone)/YellowBtn"]));
+        UiTouch.Tap(pages["WeaponChooseUIPanel(Clone)/WeaponList/Viewport/Content"].Child(1));
+        UiTouch.Tap(pages["WeaponChooseUIPanel(Clone)/YellowBtn"]);
+        World.Run(0.5f);
+        Assert.True(UIBaseController.Instance!.IsOpen(UITag.WeaponUpgradeUIPanel));
+        Assert.Equal(1, ((WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!).GetCurrentWeaponData().weaponID);
+        Assert.True(UiTouch.Tap(pages["WeaponUpgradeUIPanel(Clone)/BackBtn"]));
+        World.Run(0.5f);
+        Assert.True(UIBaseController.Instance.IsOpen(UITag.WeaponChooseUIPanel));
     }
 
     [Fact]

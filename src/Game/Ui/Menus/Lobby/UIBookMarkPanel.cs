@@ -6,7 +6,7 @@ namespace Windage.Ui.Menus.Lobby;
 /// <summary>Changes between the lobby's screens, of which one is there at a time. Other screens reach it through <see cref="StabClose"/>.</summary>
 public sealed class UIBookMarkPanel : Component
 {
-    private const string ReturnMainUI = "ReturnMainUI", Arsenal = "Arsenal upgrade";
+    private const string ReturnMainUI = "ReturnMainUI";
     private const int LockedText = 41001, SoonText = 41002, LockedWeaponText = 41003;
     private const int MATE_OPEN_LEVEL = 3, TALENT_OPEN_LEVEL = 52, LEADERBOARD_OPEN_LEVEL = 30;
     private const string Mate_Unlock = "MATE_UNLOCK", Leader_Board_Unlock = "LEADER_BOARD_UNLOCK";
@@ -213,16 +213,16 @@ public sealed class UIBookMarkPanel : Component
             return;
         }
         CheckOfSceneXChange(UIBtnType.BtnWeapon);
-        if (!HandleBtnState(UIBtnType.BtnWeapon))
+        if (preType == UIBtnType.BtnWeapon)
             return;
         UIManager.CancelCurrRoutine();
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        BattleDataSource.Instance.isMainUIEnter = true;
-        GlobalDataSource.Instance.AdditiveLoadScene(Arsenal, () =>
+        BattleDataSource.Instance.EnterShop(isFromLobby: true, () =>
         {
-            BattleDataSource.Instance.gotoWeaponShopState = PanelState.Main;
+            HandleBtnState(UIBtnType.BtnWeapon);
             Replace(null);
-        });
+            return PanelState.Main;
+        }, () => this);
         UIManager.HandleTempCurrency();
     }
 

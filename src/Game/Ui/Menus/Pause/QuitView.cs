@@ -2,6 +2,7 @@ using System.Collections;
 using Windage.Engine.Animation;
 using Windage.Engine.Input;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Start;
 
 namespace Windage.Ui.Menus.Pause;
 
@@ -38,6 +39,7 @@ public sealed partial class QuitView : Component
 
     protected override void OnCreated()
     {
+        Object.World.Scenes.ActiveChanged += Vanish;
         btnClose.Clicked += CanelShootQuit;
         Cross.Clicked += CanelShootQuit;
         btnCancel.Clicked += CanelGameQuit;
@@ -50,10 +52,31 @@ public sealed partial class QuitView : Component
         };
     }
 
+    protected override void OnDestroyed() => Object.World.Scenes.ActiveChanged -= Vanish;
+
     protected override void Tick()
     {
-        if (Keys.WasPressed(Key.Escape) && !UIManager.isEnterShop)
+        if (Keys.WasPressed(Key.Escape))
+            Escape();
+    }
+
+    /// <summary>What Escape does on each screen.</summary>
+    private void Escape()
+    {
+        if (StateLinks.Instance.Ads.IsShown || Object.World.Scenes.FindComponent<LoadingView>() is { IsShown: true })
+            return;
+        if (UIManager.isEnterShop)
+            UIBaseController.Instance?.GoBack();
+        else
             showQuit_View();
+    }
+
+    /// <summary>It was about the scene that has gone.</summary>
+    private void Vanish(LoadedScene before, LoadedScene now)
+    {
+        fading?.Stop();
+        isHeld = false;
+        (GameQuit.Object.Active, ShootQuit.Object.Active, Status) = (false, false, QuitStatus.None);
     }
 
     /// <summary>Unless it is there already.</summary>

@@ -18,6 +18,9 @@ public sealed class LoadingView : Component
     [Child] public SceneObject Page { get; set; } = null!;
     [Child("Page/Bar/Fill")] public Image Fill { get; set; } = null!;
 
+    /// <summary>It covers the game, and does not leave yet.</summary>
+    [Hidden] public bool IsShown => Page.Active && leaving is null;
+
     protected override void OnCreated() => clips = Require<ClipPlayer>();
 
     /// <summary>"in" shows it, any other word takes it away, no word changes nothing.</summary>
@@ -25,8 +28,7 @@ public sealed class LoadingView : Component
     {
         if (string.IsNullOrEmpty(type))
             return;
-        bool isShown = Page.Active && leaving is null;
-        if (isShown == (type == "in"))
+        if (IsShown == (type == "in"))
             return;
         leaving?.Stop();
         leaving = null;
