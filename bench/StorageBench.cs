@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Windage.Config;
 using Windage.Engine.Scene;
+using Windage.Engine.Storage;
 using Windage.Profile;
 
 namespace Windage.Bench;
@@ -19,8 +20,17 @@ internal static class StorageBench
     {
         using World world = new(seed: 1);
         DataManager.Instance.InitData();
+        PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
         Player player = Player.instance;
-        yield return new Figure("save.ms", Quickest(() => player.SetDollars(player.dollars + 1, "")), "ms", 5);
+        yield return new Figure("save.ms", Quickest(() =>
+        {
+            // All three files, as at the end of a level.
+            player.SetDollars(player.dollars + 1, "");
+            player.playerProxy.maxlevel++;
+            player.playerProxy.asyncSave();
+            Preferences.SetInt("coins", player.dollars);
+            world.Step();
+        }), "ms", 5);
     }
 
     private static double Quickest(Action work)

@@ -7,8 +7,12 @@ namespace Windage.Engine.Tests;
 
 public sealed class StorageTests : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
-    private string File => Path.Combine(folder, "save");
+    // In memory, where there is such a place: what is tried here is not the disk.
+    private readonly string folder = Directory.Exists("/dev/shm")
+        ? Directory.CreateDirectory($"/dev/shm/windage-{Guid.NewGuid():N}").FullName : Directory.CreateTempSubdirectory().FullName;
+    private string File => PathOf("save");
+
+    private string PathOf(string name) => Path.Combine(folder, name);
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
@@ -44,6 +48,70 @@ public sealed class StorageTests : IDisposable
         }
     }
 
+    private sealed class Killed : Exception;
+
+    [Fact]
+    public void FilesThatBelongTogetherStayTogether() => Kill(2_000, seed: 1);
+
+    [Fact, Trait("Category", "Slow")]
+    public void FilesStayTogetherThroughThirtyThousandKills() => Kill(30_000, seed: 2);
+
+    /// <summary>Deeds that change all of some files, killed at any step; at times one file is damaged before the next start.</summary>
+    private void Kill(int kills, int seed)
+    {
+        Random random = new(seed);
+        string[] names = ["first", "second", "third"];
+        int count = 0, done = 0, sinceWhole = 0;
+        for (int i = 0; i < kills; i++)
+        {
+            _ = new World(seed: 1);
+            AppFolders.Data = folder;
+            SaveFolder files = SaveFolder.Current;
+            int[] found = new int[names.Length];
+            for (int n = 0; n < names.Length; n++)
+                if (files.Read(PathOf(names[n]), static data => data.Length == 4 ? null : "cut") is { } data)
+                    found[n] = BitConverter.ToInt32(data);
+            Assert.True(found.All(value => value == found[0]) && (found[0] == count || found[0] == count - 1), $"kill {i}: {string.Join(' ', found)} of {count}");
+            done += found[0] == count ? 1 : 0;
+            count = found[0] + 1;
+
+            int steps = random.Next(1, 24);
+            SafeFile.Reached = _ =>
+            {
+                if (--steps == 0)
+                    throw new Killed();
+            };
+            try
+            {
+                foreach (string name in names)
+                    files.Change(PathOf(name), () => BitConverter.GetBytes(count));
+                files.FrameOver();
+                sinceWhole = 0;
+            }
+            catch (Killed)
+            {
+                sinceWhole++;
+            }
+            SafeFile.Reached = null;
+            // One more mishap is borne whenever a deed has been written to its end.
+            if (sinceWhole < 2 && random.Next(3) == 0)
+            {
+                Damage(Directory.GetFiles(folder), random);
+                sinceWhole = 2;
+            }
+        }
+        Assert.InRange(done, kills / 4, kills * 3 / 4);
+    }
+
+    private static void Damage(string[] files, Random random)
+    {
+        string file = files[random.Next(files.Length)];
+        byte[] data = System.IO.File.ReadAllBytes(file);
+        if (data.Length > 0)
+            data[random.Next(data.Length)] ^= (byte)random.Next(1, 256);
+        System.IO.File.WriteAllBytes(file, random.Next(2) == 0 ? data : data[..random.Next(data.Length + 1)]);
+    }
+
     [Fact]
     public void ADamagedFileIsSetAsideAndTheCopyBeforeItIsUsed()
     {
@@ -73,6 +141,7 @@ public sealed class StorageTests : IDisposable
 
         (int, float, string, int) Reread()
         {
+            World.Current.Share(new SaveFolder());
             PreferenceStore store = PreferenceStore.Open(File);
             return (store.Get("shots", 0), store.Get("wind", 0f), store.Get("a\tb", ""), store.Get("wind", 7));
         }

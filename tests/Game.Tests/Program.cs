@@ -6,7 +6,7 @@ using Windage.Tests.Profile;
 // all of them, those up to a number ("levels 5"), or from one to another ("levels 11-20"); then a seed, for other chances.
 return args switch
 {
-    ["play", var folder, var step] => KilledSaves.PlayUntilKilled(folder, step),
+    ["play", var folder] => KilledGame.PlayUntilKilled(folder),
     ["levels"] => LevelTable.Print(1, int.MaxValue, 1),
     ["levels", var which, .. var more] => LevelTable.Print(which.Contains('-') ? Whole(which.Split('-')[0]) : 1, Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1),
     ["wander", var which, .. var more] => Wanderer.Print(Whole(which.Split('-')[0]), Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1500),

@@ -17,6 +17,7 @@ public sealed class World : IDisposable
     private readonly List<IFixedPhase> fixedPhases = [];
     private readonly List<IAnimatePhase> animatePhases = [];
     private readonly List<IFrameEndPhase> frameEndPhases = [];
+    private readonly List<ILastPhase> lastPhases = [];
     private readonly List<IDisposable> disposables = [];
     private object?[] shared = new object?[64];
     private bool paused;
@@ -90,6 +91,7 @@ public sealed class World : IDisposable
             Drop(fixedPhases, old);
             Drop(animatePhases, old);
             Drop(frameEndPhases, old);
+            Drop(lastPhases, old);
             Drop(disposables, old);
         }
         shared[slot] = thing;
@@ -97,6 +99,7 @@ public sealed class World : IDisposable
         Keep(fixedPhases, thing);
         Keep(animatePhases, thing);
         Keep(frameEndPhases, thing);
+        Keep(lastPhases, thing);
         Keep(disposables, thing);
         return thing;
 
@@ -110,7 +113,7 @@ public sealed class World : IDisposable
 
     // ---- the frame
 
-    /// <summary>One tick, 1/60 s: input, fixed steps, ticks, routines, animation, late ticks, the end of the frame.</summary>
+    /// <summary>One tick, 1/60 s: input, fixed steps, ticks, routines, animation, late ticks, the end of the frame, then what was done in it is saved.</summary>
     public void Step()
     {
         current = this;
@@ -135,6 +138,8 @@ public sealed class World : IDisposable
             frameEndPhases[i].EndFrame();
         Routines.Run(WaitPoint.FrameEnd);
         DestroyDoomed();
+        for (int i = 0; i < lastPhases.Count; i++)
+            lastPhases[i].FrameOver();
     }
 
     public void Step(int ticks)
@@ -282,4 +287,10 @@ public interface IAnimatePhase
 public interface IFrameEndPhase
 {
     void EndFrame();
+}
+
+/// <summary>A shared thing that works when nothing more changes in this frame, before it is shown.</summary>
+public interface ILastPhase
+{
+    void FrameOver();
 }

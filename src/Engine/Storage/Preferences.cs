@@ -5,17 +5,15 @@ using Windage.Engine.Scene;
 namespace Windage.Engine.Storage;
 
 /// <summary>
-/// Small values by key that survive a crash: written at the end of a frame in which something changed, at most once a second, and
-/// when the game quits. Without a file they live as long as the world.
+/// Small values by key that survive a crash: saved within a second, or together with the next thing that can't wait (<see cref="SaveFolder"/>).
+/// Without a file they live as long as the world.
 /// </summary>
-public sealed class PreferenceStore : IFrameEndPhase, IDisposable
+public sealed class PreferenceStore
 {
     private const string Heading = "windage preferences 1", Ending = "end";
 
     private readonly Dictionary<string, object> values = [];
     private readonly string? file;
-    private float nextWrite;
-    private bool changed;
 
     public PreferenceStore() { }
 
@@ -23,7 +21,7 @@ public sealed class PreferenceStore : IFrameEndPhase, IDisposable
     {
         this.file = file;
         // A damaged file leaves what could be read of it.
-        if (SafeFile.Read(file, data => TryParse(data) ? null : "these are no preferences") is null)
+        if (SaveFolder.Current.Read(file, data => TryParse(data) ? null : "these are no preferences") is null)
             values.Clear();
     }
 
@@ -38,38 +36,22 @@ public sealed class PreferenceStore : IFrameEndPhase, IDisposable
         if (values.TryGetValue(key, out object? old) && old.Equals(value))
             return;
         values[key] = value;
-        changed = true;
+        Save(within: 1);
     }
 
     public bool Has(string key) => values.ContainsKey(key);
 
-    public void Remove(string key) => changed |= values.Remove(key);
-
-    public void EndFrame()
+    public void Remove(string key)
     {
-        if (changed && file is not null && Time.Real >= nextWrite)
-        {
-            nextWrite = Time.Real + 1;
-            Save();
-        }
+        if (values.Remove(key))
+            Save(within: 1);
     }
 
-    public void Save()
+    public void Save(float within = 0)
     {
-        if (!changed || file is null)
-            return;
-        try
-        {
-            SafeFile.Write(file, Encoding.UTF8.GetBytes(ToText()));
-            changed = false;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"preferences could not be written: {e.Message}");
-        }
+        if (file is not null)
+            SaveFolder.Current.Change(file, () => Encoding.UTF8.GetBytes(ToText()), within);
     }
-
-    public void Dispose() => Save();
 
     // One value a line: kind, key, value. The last line tells a whole file from a cut one.
     private string ToText()
@@ -133,6 +115,6 @@ public static class Preferences
     public static bool Has(string key) => Store.Has(key);
     public static void Remove(string key) => Store.Remove(key);
 
-    /// <summary>Writes now, for what must not wait for the end of the frame.</summary>
+    /// <summary>They are saved with this frame, for what must not wait.</summary>
     public static void Save() => Store.Save();
 }

@@ -12,12 +12,11 @@ public sealed class UniqueGUID
 
     public static UniqueGUID getInstance() => World.Current.Shared<UniqueGUID>();
 
-    public bool isExist => File.Exists(path);
-
     /// <summary>32 hexadecimal digits.</summary>
-    public string getUniqueIdetify() => unique ??= isExist ? ReadUniqueIdentify() : GenerateUniqueIdentify();
+    public string getUniqueIdetify() => unique ??= ReadUniqueIdentify() ?? GenerateUniqueIdentify();
 
-    public string ReadUniqueIdentify() => Utils.Md5(File.ReadAllText(path));
+    /// <summary>None before the first was made.</summary>
+    public string? ReadUniqueIdentify() => SaveFolder.Current.Read(path, static _ => null) is { } guid ? Utils.Md5(Encoding.UTF8.GetString(guid)) : null;
 
     public string GenerateUniqueIdentify()
     {
@@ -26,5 +25,5 @@ public sealed class UniqueGUID
         return Utils.Md5(guid);
     }
 
-    public void saveToFile(string guid) => SafeFile.Write(path, Encoding.UTF8.GetBytes(guid));
+    public void saveToFile(string guid) => SaveFolder.Current.Change(path, () => Encoding.UTF8.GetBytes(guid));
 }

@@ -15,11 +15,11 @@ public sealed class LocalIOManager
     /// <summary>For what goes with an account; the same folder as long as there are no accounts.</summary>
     public string AccountPath { get; set; }
 
-    /// <summary>False when it could not be written.</summary>
-    public bool WriteToLocalFileSystem(DataObject thing, bool encrypt) => prefs.saveValue(PathOf(thing), thing, encrypt);
+    /// <summary>Saves the record as it is at the end of this frame.</summary>
+    public void WriteToLocalFileSystem(DataObject thing, bool encrypt) => prefs.saveValue(PathOf(thing), thing, encrypt);
 
-    /// <summary>Adds it to its file as one more line.</summary>
-    public bool AppendToLocalFileSystem(DataObject thing, bool encrypt) => prefs.saveValue(PathOf(thing), thing, encrypt, append: true);
+    /// <summary>Adds it to its file as one more line. False when it could not be written.</summary>
+    public bool AppendToLocalFileSystem(DataObject thing, bool encrypt) => prefs.appendValue(PathOf(thing), thing, encrypt);
 
     /// <summary>False when there is no good copy of its file.</summary>
     public bool ReadFromLocalFileSystem(DataObject thing, bool decrypt) => prefs.loadValue(PathOf(thing), thing, decrypt);

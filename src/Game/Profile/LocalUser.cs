@@ -22,7 +22,7 @@ public static class LocalUserCmp
         (a.mute, a.level, a.levelPractice, a.maxlevelAnimal) == (b.mute, b.level, b.levelPractice, b.maxlevelAnimal)
         && a.levelMedal.Values.SequenceEqual(b.levelMedal.Values);
 
-    /// <summary>A copy for the worker to write while the game goes on.</summary>
+    /// <summary>A copy to compare with later.</summary>
     public static LocalUser CheapCopy(LocalUser a) => new()
     {
         mute = a.mute, level = a.level, levelPractice = a.levelPractice, maxlevelAnimal = a.maxlevelAnimal,

@@ -60,6 +60,5 @@ public sealed class LocalUserManager
         return ioMgr.ReadFromLocalFileSystem(data, DataObject.AES_ENCRYPT) ? data : new LocalUserData();
     }
 
-    /// <summary>False when it could not be written. Any thread may call.</summary>
-    public bool save(LocalUserData data) => ioMgr.WriteToLocalFileSystem(data, DataObject.AES_ENCRYPT);
+    public void save(LocalUserData data) => ioMgr.WriteToLocalFileSystem(data, DataObject.AES_ENCRYPT);
 }

@@ -23,7 +23,6 @@ public sealed partial class Player
         ProfileLinks.Current.TellGold(info.Dollars - before, reason, info.Dollars);
     }
 
-    /// <summary>Both change in one save, so that no crash can pay twice.</summary>
     internal void TurnCoinsIntoGold(int goldPerCoin, string reason)
     {
         long gold = info.Dollars + (long)info.Coins * goldPerCoin;

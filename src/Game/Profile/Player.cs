@@ -3,17 +3,13 @@ using Google.Protobuf;
 namespace Windage.Profile;
 
 /// <summary>
-/// The one owner of what the game remembers of the player. Every change is in the file player.bin before the changing call returns,
-/// except where a comment says that it waits for the next one.
+/// The one owner of what the game remembers of the player. Every change is in the file player.bin before the frame is shown in which it was
+/// made, together with all others (<see cref="SaveFolder"/>), except where a comment says that it waits for the next one.
 /// </summary>
 public sealed partial class Player
 {
     private readonly string file;
     private PlayerInfo info = new();
-
-    // What the file holds now, so that a save without a change costs no write.
-    private byte[] written = [], fresh = [];
-    private int writtenLength = -1;
 
     public Player() : this(DeviceInfo.PersisitFullPath("player.bin")) { }
 
@@ -35,44 +31,21 @@ public sealed partial class Player
 
     public void LoadInfo()
     {
-        if (SafeFile.Read(file, TakeOver) is not { } known)
+        if (SaveFolder.Current.Read(file, TakeOver) is null)
             info = NewPlayer();
-        else if (File.Exists(file))
-            // The file itself was good, not only its copy: no need to write it unless something is added.
-            (written, writtenLength) = (known, known.Length);
         foreach (WeaponDefine row in Tables.Weapon)
             if (row.isCommon >= 1 && !info.Weapons.ContainsKey(row.id))
                 info.Weapons.Add(row.id, WeaponState.Inactive);
         SaveInfo();
     }
 
-    public void SaveInfo()
-    {
-        int length = info.CalculateSize();
-        if (fresh.Length < length)
-            fresh = new byte[length * 2];
-        info.WriteTo(fresh.AsSpan(0, length));
-        if (length == writtenLength && fresh.AsSpan(0, length).SequenceEqual(written.AsSpan(0, length)))
-            return;
-        try
-        {
-            SafeFile.Write(file, fresh.AsSpan(0, length));
-            (written, fresh) = (fresh, written);
-            writtenLength = length;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            writtenLength = -1;
-            Log.Error($"the player's progress could not be saved: {e.Message}");
-        }
-    }
+    public void SaveInfo() => SaveFolder.Current.Change(file, () => info.ToByteArray());
 
-    /// <summary>Forgets everything; the next start finds a new player.</summary>
+    /// <summary>Forgets everything: he begins anew.</summary>
     public void ClearInfo()
     {
-        info = new PlayerInfo();
+        info = NewPlayer();
         SaveInfo();
-        File.Delete(SafeFile.BackupOf(file));
     }
 
     /// <summary>None when all went well, else what is wrong.</summary>

@@ -2,24 +2,26 @@ namespace Windage.Profile;
 
 /// <summary>
 /// What screens, battle and sound need to know of the player: how the next battle is entered, how the last one ended, what is muted, the levels
-/// won and the medals. The last three live in usr.bin, which the worker writes.
+/// won and the medals. The last three live in usr.bin.
 /// </summary>
 [Modle]
 public sealed class PlayerProxy : IModelNetwork
 {
     private readonly LocalUserManager local = new();
-    private readonly LocalUser user;
+    private readonly LocalUserData data;
     private PlayerParameter parameter;
 
-    /// <summary>What was last given to the worker to write; none when it failed.</summary>
-    private volatile LocalUser? backup;
+    /// <summary>What was saved last.</summary>
+    private LocalUser backup;
 
     public PlayerProxy()
     {
-        user = local.load().user;
+        data = local.load();
         backup = LocalUserCmp.CheapCopy(user);
         parameter.hand = user.hand;
     }
+
+    private LocalUser user => data.user;
 
     public static PlayerProxy Instance => DataCore.Instance.getNetworkProxy<PlayerProxy>()!;
 
@@ -31,7 +33,15 @@ public sealed class PlayerProxy : IModelNetwork
     public PlayerShootParam shootParam { get; set; }
 
     /// <summary>Mute bits: 1 music, 2 effects.</summary>
-    public short MuteType { get => user.mute; set => user.mute = value; }
+    public short MuteType
+    {
+        get => user.mute;
+        set
+        {
+            user.mute = value;
+            asyncSave();
+        }
+    }
 
     /// <summary>The highest level won of each kind.</summary>
     public int maxlevel { get => user.level; set => user.level = value; }
@@ -74,22 +84,13 @@ public sealed class PlayerProxy : IModelNetwork
         KeepMedal(phase);
     }
 
-    /// <summary>Writes what changed, then calls back: on the worker's thread, or at once when there is nothing to write.</summary>
-    public void asyncSave(Action? done = null)
+    /// <summary>Saves what has changed, with this frame.</summary>
+    public void asyncSave()
     {
-        if (backup is { } written && LocalUserCmp.Compare(user, written))
-        {
-            done?.Invoke();
+        if (LocalUserCmp.Compare(user, backup))
             return;
-        }
-        LocalUser copy = backup = LocalUserCmp.CheapCopy(user);
-        AsyncTask.Instance.RunInTurn(() =>
-        {
-            // What could not be written is offered again by the next save.
-            if (!local.save(new LocalUserData { user = copy }))
-                backup = null;
-            done?.Invoke();
-        });
+        backup = LocalUserCmp.CheapCopy(user);
+        local.save(data);
     }
 
     private GameType? KindOfLevel() => (GameType?)DataManager.Instance.csvData.GetLevelByID(parameter.choosenFieldID)?.gameType;

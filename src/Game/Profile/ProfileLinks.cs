@@ -5,7 +5,7 @@ public sealed class ProfileLinks
 {
     public static ProfileLinks Current => World.Current.Shared<ProfileLinks>();
 
-    /// <summary>Told after the change is saved: by how much gold changed, why, and the new balance.</summary>
+    /// <summary>Told by how much gold changed, why, and the new balance.</summary>
     public event Action<int, string, int>? GoldChanged;
 
     /// <summary>Told for each weapon that becomes the player's.</summary>

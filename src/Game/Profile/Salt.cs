@@ -8,22 +8,22 @@ public sealed class Salt
 
     private readonly string saltPath = DeviceInfo.PersisitFullPath(SALT_NAME);
 
-    public bool isSaltExist => File.Exists(saltPath);
+    /// <summary>That of the first start, when it is made.</summary>
+    public byte[] getSalt() => readSalt() ?? generateSalt();
 
-    public byte[] getSalt() => isSaltExist ? readSalt() : generateSalt();
-
-    /// <summary>Bytes that a short file lacks are 0.</summary>
-    public byte[] readSalt()
+    /// <summary>Bytes that a short file lacks are 0. None when there is no file.</summary>
+    public byte[]? readSalt()
     {
-        byte[] salt = new byte[SALT_LENGTH], known = File.ReadAllBytes(saltPath);
-        known.AsSpan(0, Math.Min(known.Length, SALT_LENGTH)).CopyTo(salt);
-        return salt;
+        byte[]? known = SaveFolder.Current.Read(saltPath, static _ => null);
+        if (known is not null && known.Length != SALT_LENGTH)
+            Array.Resize(ref known, SALT_LENGTH);
+        return known;
     }
 
     public byte[] generateSalt()
     {
         byte[] salt = PseudoRandom.generateRandom(SALT_LENGTH);
-        SafeFile.Write(saltPath, salt);
+        SaveFolder.Current.Change(saltPath, () => salt);
         return salt;
     }
 }

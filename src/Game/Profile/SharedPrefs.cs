@@ -4,35 +4,28 @@ using System.Text.Json;
 
 namespace Windage.Profile;
 
-/// <summary>Writes small records as JSON and reads them again, enciphered if asked to. Any thread may call.</summary>
+/// <summary>Keeps small records as JSON, enciphered if asked to.</summary>
 public sealed class SharedPrefs
 {
-    private readonly Lock gate = new();
     private readonly Salt salt = new();
     private Crypto? crypto;
 
-    /// <summary>Made on first use, so that a folder in which no salt can be kept fails a save and not the start.</summary>
-    private Crypto Cipher
+    private Crypto Cipher => crypto ??= new Crypto(Settings.Text("save.phrase"), salt.getSalt());
+
+    /// <summary>Saves the record as it is at the end of this frame.</summary>
+    public void saveValue(string path, DataObject thing, bool encrypt)
     {
-        get
-        {
-            lock (gate)
-                return crypto ??= new Crypto(Settings.Text("save.phrase"), salt.getSalt());
-        }
+        Crypto? cipher = encrypt ? Cipher : null;
+        SaveFolder.Current.Change(path, () => Encoding.UTF8.GetBytes(ToText(thing, cipher)));
     }
 
-    /// <summary>False when it could not be written; the log says why.</summary>
-    /// <param name="append">Adds a line to the file: a diary, which the other <see cref="loadValue{T}"/> reads.</param>
-    public bool saveValue(string path, DataObject thing, bool encrypt, bool append = false)
+    /// <summary>Adds a line to a diary, which the other <see cref="loadValue{T}"/> reads. False when it could not be written; the log says why.</summary>
+    public bool appendValue(string path, DataObject thing, bool encrypt)
     {
         try
         {
-            string text = encrypt ? Cipher.EncryptStringAES(ToJson(thing)) : ToJson(thing);
             // The line end comes first, so that a line torn by a crash spoils no other.
-            if (append)
-                File.AppendAllText(path, $"\n{text}");
-            else
-                SafeFile.Write(path, Encoding.UTF8.GetBytes(text));
+            File.AppendAllText(path, $"\n{ToText(thing, encrypt ? Cipher : null)}");
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -44,7 +37,7 @@ public sealed class SharedPrefs
 
     /// <summary>Fills the object from the newest good copy of its file. False when there is none; the object may then hold parts of a bad one.</summary>
     public bool loadValue(string path, DataObject thing, bool decrypt) =>
-        SafeFile.Read(path, data => Fill(thing, Encoding.UTF8.GetString(data), decrypt)) is not null;
+        SaveFolder.Current.Read(path, data => Fill(thing, Encoding.UTF8.GetString(data), decrypt)) is not null;
 
     /// <summary>One object for each line. Lines that can't be read are left out.</summary>
     public List<T> loadValue<T>(byte[] data, bool decrypt = false) where T : DataObject, new()
@@ -74,11 +67,12 @@ public sealed class SharedPrefs
         }
     }
 
-    private static string ToJson(DataObject thing)
+    private static string ToText(DataObject thing, Crypto? cipher)
     {
         using MemoryStream bytes = new();
         using (Utf8JsonWriter json = new(bytes))
             thing.Write(json);
-        return Encoding.UTF8.GetString(bytes.GetBuffer(), 0, (int)bytes.Length);
+        string text = Encoding.UTF8.GetString(bytes.GetBuffer(), 0, (int)bytes.Length);
+        return cipher?.EncryptStringAES(text) ?? text;
     }
 }

@@ -12,21 +12,31 @@ public sealed class DamagedProfileTests : ProfileTest
         base.Dispose();
     }
 
+    // Which of the files are damaged, and what the next start finds.
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(20)]
-    public void ACutFileIsSetAsideAndTheCopyBeforeItPlaysOn(int length)
+    [InlineData("player.bin", 200)]
+    [InlineData("progress", 200)]
+    [InlineData("progress.bak", 200)]
+    [InlineData("player.bin progress", 200)]
+    [InlineData("player.bin progress.bak", 200)]
+    [InlineData("progress progress.bak", 200)]
+    [InlineData("player.bin progress progress.bak", 0)]
+    public void TheNewestGoodCopyPlaysOnAndWhatIsDamagedIsSetAside(string names, int found)
     {
         Player.SetDollars(100, "");
+        World.Step();
         Player.SetDollars(200, "");
-        byte[] whole = System.IO.File.ReadAllBytes(File);
-        System.IO.File.WriteAllBytes(File, whole[..length]);
+        World.Step();
+        foreach (string name in names.Split(' '))
+        {
+            string path = Path.Combine(AppFolders.Data, name);
+            System.IO.File.WriteAllBytes(path, System.IO.File.ReadAllBytes(path)[..20]);
+        }
         Player player = Reopened();
-        Assert.Equal(100, player.dollars);
-        Assert.Equal(whole[..length], System.IO.File.ReadAllBytes(File + ".damaged"));
+        Assert.Equal(found, player.dollars);
         player.SetDollars(300, "");
         Assert.Equal(300, Reopened().dollars);
+        Assert.All(names.Split(' ').Where(static name => name != "progress.bak"), static name => Assert.True(System.IO.File.Exists(Path.Combine(AppFolders.Data, name + ".damaged"))));
     }
 
     [Fact]
@@ -52,6 +62,7 @@ public sealed class DamagedProfileTests : ProfileTest
         Player.GetWeaponSaveInfo(34);
         Player.SetGunFactoryContents(3, "a text");
         Player.InitMRankData(new RankData { Country = "DE" });
+        SaveFolder.Current.Commit();
         byte[] whole = System.IO.File.ReadAllBytes(File);
         Random random = new(7);
         for (int i = 0; i < count; i++)
@@ -64,7 +75,8 @@ public sealed class DamagedProfileTests : ProfileTest
             for (int hits = random.Next(5); hits > 0 && file.Length > 0; hits--)
                 file[random.Next(file.Length)] = (byte)random.Next(256);
             System.IO.File.WriteAllBytes(File, file);
-            System.IO.File.Delete(File + ".bak");
+            System.IO.File.Delete(Path.Combine(AppFolders.Data, "progress"));
+            System.IO.File.Delete(Path.Combine(AppFolders.Data, "progress.bak"));
             Player player = Reopened();
 
             // What the first screens and a battle ask for.

@@ -1,89 +1,107 @@
 using System.Diagnostics;
+using System.Numerics;
+using System.Text;
+using Windage.Rewards;
+using Windage.Tests.Battle.Flow;
+using Windage.Ui.Hud.Stock;
+using Windage.Ui.Menus.Popups;
+using Windage.Ui.Shop;
 
 namespace Windage.Tests.Profile;
 
-/// <summary>A player whose game is killed while it saves loses nothing but the change under way.</summary>
-public sealed class KilledSaves : IDisposable
+/// <summary>However the game ends, the next start finds all of a deed or nothing of it.</summary>
+public sealed class KilledSaves : BattleTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("windage-killed-").FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
-    /// <summary>Runs in a process of its own. Tells each change that was saved; at its fifth it dies in the given step, if there is one.</summary>
-    internal static int PlayUntilKilled(string folder, string step)
-    {
-        using World world = Open(folder);
-        int begin = Player.instance.dollars;
-        for (int gold = begin + 1; ; gold++)
+    /// <summary>What a player can do that changes more than one thing. Each leaves the game ready for the next.</summary>
+    private (string Name, Action Prepare, Action Do)[] Deeds => [
+        ("win a level", () => Enter(1, 5), () =>
         {
-            if (gold == begin + 5)
-                SafeFile.Reached = reached =>
-                {
-                    if (reached == step)
-                        Process.GetCurrentProcess().Kill();
-                };
-            Player.instance.AddLevelItem(1, 1);
-            Player.instance.SetDollars(gold, "test");
-            using ManualResetEventSlim saved = new();
-            PlayerProxy.Instance.maxlevel = gold;
-            PlayerProxy.Instance.asyncSave(saved.Set);
-            saved.Wait();
-            Console.WriteLine(gold);
-        }
+            State.curScore = 230;
+            Battle.MatchEnd();
+        }),
+        ("take its reward", static () => { }, static () => Shown.ApplyRewardList(3)),
+        ("leave a reward behind", () => (UIManager.TempCoins, UIManager.TempDiamonds) = (300, 2), static () => UIManager.HandleTempCurrency()),
+        ("buy a weapon", () => Choose(11), () => Assert.True(shop.BuyWeapon(CostData.CurrencyType.Gold))),
+        ("upgrade it", () => shop.EnterPanel(PanelState.Upgrade), () => Assert.True(shop.Upgrade(CostData.CurrencyType.Gold))),
+        ("buy an offered weapon", static () => Offer(2), static () => World.Current.Scenes.FindComponent<PurchaseSuccess>()!.OnPurchaseClick()),
+        ("buy bullets", static () =>
+        {
+            Player.instance.SetWeaponBulletCount(34, 3);
+            BuyBulletsPanel.Open(Tables.GetWeaponByid(34)!, Vector3.Zero, static () => { });
+        }, static () => World.Current.Scenes.FindComponent<BuyBulletsPanel>()!.btnBuy.Click()),
+        ("lose a heart", static () => Player.instance.SetHp(5), static () => Make<FailPanel>("UnPack/FailPanel").OnPhysiclValueChange()),
+        ("turn old coins into gold", static () => Player.instance.SetCoins(7), static () => VersionUpgradeAdapter.ReplacementOfmonetarySystem([14])),
+    ];
+
+    private readonly WeaponShopData shop;
+
+    public KilledSaves()
+    {
+        PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
+        Player.instance.SetDollars(1_000_000, "");
+        Player.instance.AddLevelItem(5, 9);
+        shop = new WeaponShopData();
     }
 
-    private static World Open(string folder)
+    private static T Make<T>(string template) where T : Component => Engine.Assets.Resources.Load<Engine.Assets.Template>(template)!.Instantiate().Require<T>();
+
+    private static void Offer(int weapon) => Make<PurchaseSuccess>("UnPack/Gain_weaponNew").OnShow(Tables.GetWeaponByid(weapon)!, WeaponUnlockType.RewardBox);
+
+    private void Choose(int weapon)
     {
-        World world = new(seed: 1);
-        AppFolders.Data = folder;
-        DataManager.Instance.InitData();
-        return world;
+        shop.panelState = PanelState.RangeSniper;
+        shop.currentWeaponIndex = shop.GetWeaponDataList().ToList().FindIndex(w => w.weaponID == weapon);
     }
 
     [Fact]
-    public void KilledAfterEachStepAndAtRandom()
+    public void ADeedIsThereWholeOrNotAtAllWhereverTheGameIsKilled()
     {
-        int gold = 0;
-        foreach (string step in (string[])["opened", "half written", "written", "backed up", "done"])
-            gold = PlayAndKill(gold, step, changes: int.MaxValue);
-        Random random = new(3);
-        for (int i = 0; i < 3; i++)
-            gold = PlayAndKill(gold, "", changes: random.Next(1, 60));
+        foreach (var (name, prepare, deed) in Deeds)
+        {
+            prepare();
+            World.Step();
+            SaveFolder.Current.Commit();
+            string before = Found(Files());
+            List<Dictionary<string, byte[]>> kills = [];
+            SafeFile.Reached = _ => kills.Add(Files());
+            deed();
+            World.Step();
+            SafeFile.Reached = null;
+            string after = Found(Files());
+
+            Assert.True(before != after && kills.Count > 5, $"{name}: nothing was saved in {kills.Count} steps\n{before}\n{after}");
+            bool isDone = false;
+            foreach (string found in kills.Select(Found))
+            {
+                Assert.True(found == after || found == before && !isDone, $"{name}: half of it\n{before}\n{found}\n{after}");
+                isDone = found == after;
+            }
+            Assert.True(isDone, name);
+        }
     }
 
-    [Fact, Trait("Category", "Slow")]
-    public void KilledAThousandTimes()
+    private static Dictionary<string, byte[]> Files() => Directory.GetFiles(AppFolders.Data).ToDictionary(static file => Path.GetFileName(file), File.ReadAllBytes);
+
+    /// <summary>What a start finds that begins with these files.</summary>
+    private string Found(Dictionary<string, byte[]> files)
     {
-        Random random = new(4);
-        int gold = 0;
-        for (int i = 0; i < 1000; i++)
-            gold = PlayAndKill(gold, "", changes: random.Next(0, 30));
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("windage-killed-");
+        foreach (var (name, data) in files)
+            File.WriteAllBytes(Path.Combine(folder.FullName, name), data);
+        _ = new World(seed: 1);
+        AppFolders.Data = folder.FullName;
+        string found = Describe();
+        Assert.Empty(folder.GetFiles("*.damaged"));
+        folder.Delete(recursive: true);
+        World.Enter();
+        return found;
     }
 
-    /// <summary>Lets a game play on until it dies, or kills it after so many changes, and looks at what is left.</summary>
-    private int PlayAndKill(int before, string step, int changes)
+    private static string Describe()
     {
-        using Process game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KilledSaves).Assembly.Location, "play", folder, step]) { RedirectStandardOutput = true })!;
-        int told = before;
-        for (; changes > 0 && game.StandardOutput.ReadLine() is { } line; changes--)
-            told = int.Parse(line);
-        game.Kill();
-        while (game.StandardOutput.ReadLine() is { } line)
-            told = int.Parse(line);
-        game.WaitForExit();
-
-        using World world = Open(folder);
-        int gold = Player.instance.dollars;
-        Assert.InRange(gold, told, told + 1);
-        Assert.InRange(Player.instance.GetLevelItemCountByID(1), gold, gold + 1);
-        Assert.InRange(PlayerProxy.Instance.maxlevel, told, gold);
-        Assert.True(Player.instance.IsWeaponOwn(34));
-        Assert.Empty(Directory.GetFiles(folder, "*.damaged"));
-        // The next round begins with all counts alike.
-        Player.instance.AddLevelItem(1, gold - Player.instance.GetLevelItemCountByID(1));
-        PlayerProxy.Instance.maxlevel = gold;
-        PlayerProxy.Instance.asyncSave();
-        AsyncTask.Instance.Finish();
-        return gold;
+        byte[] preferences = SaveFolder.Current.Read(Path.Combine(AppFolders.Data, "preferences"), static _ => null) ?? [];
+        byte[] player = SaveFolder.Current.Read(Path.Combine(AppFolders.Data, "player.bin"), static _ => null) ?? [];
+        PlayerProxy proxy = PlayerProxy.Instance;
+        return $"{PlayerInfo.Parser.ParseFrom(player)}\n{proxy.maxlevel} {string.Join(' ', proxy.GetLevelMedal.Values)}\n{Encoding.UTF8.GetString(preferences)}";
     }
 }

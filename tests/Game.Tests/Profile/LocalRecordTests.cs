@@ -9,9 +9,8 @@ public sealed class LocalRecordTests : ProfileTest
 
     private static PlayerProxy Reread()
     {
-        using ManualResetEventSlim written = new();
-        AsyncTask.Instance.RunInTurn(written.Set);
-        written.Wait();
+        NextStart();
+        World.Current.Share(new LocalIOManager());
         return new PlayerProxy();
     }
 
@@ -49,32 +48,12 @@ public sealed class LocalRecordTests : ProfileTest
         Assert.Equal(2, Reread().maxlevel);
     }
 
-    [Theory]
-    [InlineData("usr.bin"), InlineData("salt.bin")]
-    public void OnlyChangesAreWrittenAndAFailedWriteIsTriedAgain(string unwritable)
-    {
-        Directory.CreateDirectory(PathOf(unwritable + ".new"));
-        bool called = false;
-        Proxy.asyncSave(() => called = true);
-        Assert.True(called);
-        Assert.False(System.IO.File.Exists(PathOf("usr.bin")));
-
-        Proxy.MuteType = 3;
-        Proxy.asyncSave();
-        Assert.Equal(0, Reread().MuteType);
-        Directory.Delete(PathOf(unwritable + ".new"));
-        Proxy.asyncSave();
-        Assert.Equal(3, Reread().MuteType);
-    }
-
     [Fact]
-    public void TheRecordIsEncipheredAndADamagedOneGivesTheCopyBeforeIt()
+    public void TheRecordIsEncipheredAndItsCopyAndThatOfItsSaltStandInForDamagedOnes()
     {
         Proxy.maxlevel = 8;
         Proxy.asyncSave();
-        Proxy.maxlevel = 9;
-        Proxy.asyncSave();
-        Assert.Equal(9, Reread().maxlevel);
+        World.Step();
         byte[] block = Convert.FromBase64String(System.IO.File.ReadAllText(PathOf("usr.bin")));
         Assert.Equal("10000000", Convert.ToHexString(block[..4]));
         Assert.Equal(4, block.Length % 16);
@@ -82,16 +61,12 @@ public sealed class LocalRecordTests : ProfileTest
         Assert.Equal(14, new FileInfo(PathOf("salt.bin")).Length);
 
         foreach (string damage in (string[])["", "AAAA", "{\"user\":{}}", Convert.ToBase64String(new byte[52]), Convert.ToBase64String(block[..^16])])
-        {
-            for (int save = 0; save < 2; save++)
+            foreach (string file in (string[])["usr.bin", "salt.bin"])
             {
-                Proxy.maxlevel++;
-                Proxy.asyncSave();
+                System.IO.File.WriteAllText(PathOf(file), damage);
+                Assert.Equal(8, Reread().maxlevel);
+                Assert.Equal(damage, System.IO.File.ReadAllText(PathOf(file + ".damaged")));
             }
-            _ = Reread();
-            System.IO.File.WriteAllText(PathOf("usr.bin"), damage);
-            Assert.Equal(Proxy.maxlevel - 1, new PlayerProxy().maxlevel);
-        }
     }
 
     [Fact]

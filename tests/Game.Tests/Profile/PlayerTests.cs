@@ -18,16 +18,26 @@ public sealed class PlayerTests : ProfileTest
     public void AStartWithoutNewsWritesNothing()
     {
         Player.SetDollars(5, "");
-        byte[] whole = ReadFile();
-        System.IO.File.Delete(File + ".bak");
         Assert.Equal(5, Reopened().dollars);
-        Assert.False(System.IO.File.Exists(File + ".bak"));
+        List<string> steps = [];
+        SafeFile.Reached = steps.Add;
+        World.Step();
+        SafeFile.Reached = null;
+        Assert.Empty(steps);
+    }
 
-        PlayerInfo old = PlayerInfo.Parser.ParseFrom(whole);
+    [Fact]
+    public void WhatAnOlderVersionHasSavedSinceCounts()
+    {
+        Player.SetDollars(5, "");
+        PlayerInfo old = PlayerInfo.Parser.ParseFrom(ReadFile());
         old.Weapons.Remove(11);
+        old.Dollars = 70;
         old.Save(File);
-        Assert.True(Reopened().weapons.ContainsKey(11));
-        Assert.Equal(whole.Length, ReadFile().Length);
+        Player player = Reopened();
+        Assert.Equal((70, true), (player.dollars, player.weapons.ContainsKey(11)));
+        Assert.Equal(70, Reopened().dollars);
+        Assert.False(System.IO.File.Exists(SafeFile.BackupOf(File)));
     }
 
     // Bytes as players' files hold them, and what a save makes of them.
@@ -79,38 +89,38 @@ public sealed class PlayerTests : ProfileTest
     };
 
     [Theory, MemberData(nameof(Changes))]
-    public void AChangeIsInTheFileAtOnce(string what, Action<Player> change, Func<Player, object?> read, object? expected)
+    public void AChangeIsInTheFileWithItsFrame(string what, Action<Player> change, Func<Player, object?> read, object? expected)
     {
+        _ = Player;
+        World.Step();
         change(Player);
-        Assert.True(Equals(expected, read(Reopened())), $"{what}: {read(Reopened())}");
+        World.Step();
+        object? found = read(Reopened());
+        Assert.True(Equals(expected, found), $"{what}: {found}");
     }
 
     [Fact]
-    public void ReportsTellRealChangesAfterTheyAreSaved()
+    public void ReportsTellRealChanges()
     {
         List<string> heard = [];
-        ProfileLinks.Current.GoldChanged += (change, why, balance) => heard.Add($"{change} {why} {balance} {Reopened().dollars}");
+        ProfileLinks.Current.GoldChanged += (change, why, balance) => heard.Add($"{change} {why} {balance}");
         ProfileLinks.Current.WeaponOwned += () => heard.Add("weapon");
         Player.SetDollars(100, "found");
         Player.CostCurrency(CostData.CurrencyType.Gold, 130, "spent");
         Player.SetWeaponOwn(11);
         Player.SetWeaponOwn(11);
-        Assert.Equal(["100 found 100 100", "-100 spent 0 0", "weapon"], heard);
+        Assert.Equal(["100 found 100", "-100 spent 0", "weapon"], heard);
     }
 
     [Fact]
-    public void ACrashRightAfterAPaymentPaysNothingTwice()
+    public void WhatIsOwedIsPaidOnce()
     {
-        string preferences = Path.Combine(AppFolders.Data, "preferences");
-        PreferenceStore.Open(preferences);
         (UIManager.TempCoins, UIManager.TempDiamonds) = (350, 5);
-        Preferences.Save();
         UIManager.RemoveTempCurrency(new Currency { type = CurrencyType.Dollar, value = 100 });
-        PreferenceStore.Open(preferences);
         Assert.Equal((250, 5), (UIManager.TempCoins, UIManager.TempDiamonds));
         UIManager.HandleTempCurrency();
-        PreferenceStore.Open(preferences);
-        Assert.Equal((250, 5, false), (Reopened().dollars, Reopened().diamonds, UIManager.HasTempCurrency));
+        UIManager.HandleTempCurrency();
+        Assert.Equal((250, 5, false), (Player.dollars, Player.diamonds, UIManager.HasTempCurrency));
     }
 
     [Fact]
@@ -170,9 +180,10 @@ public sealed class PlayerTests : ProfileTest
         Assert.Equal([1, 11, 23, 31, 34], Player.weapons.Where(w => w.Value == WeaponState.Own).Select(w => w.Key).Order());
     }
 
-    private static byte[] ReadFile()
+    private byte[] ReadFile()
     {
         _ = Player;
+        World.Step();
         return System.IO.File.ReadAllBytes(File);
     }
 }

@@ -8,6 +8,17 @@ public abstract class ProfileTest : GameTest
     protected static Player Player => Player.instance;
     protected static string File => Path.Combine(AppFolders.Data, "player.bin");
 
-    /// <summary>The player as the file gives it.</summary>
-    protected static Player Reopened() => new(File);
+    /// <summary>The player as the next start finds him, should the game end after this frame.</summary>
+    protected static Player Reopened()
+    {
+        NextStart();
+        return new Player(File);
+    }
+
+    /// <summary>Forgets what is known of the files, after saving what is due.</summary>
+    protected static void NextStart()
+    {
+        SaveFolder.Current.Commit();
+        World.Current.Share(new SaveFolder());
+    }
 }

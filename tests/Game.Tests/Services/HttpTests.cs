@@ -85,7 +85,8 @@ public sealed class HttpTests : GameTest
         Assert.Equal(9998, numbers.getHttpRequestNo(7));
         numbers.incHttpRequestNo(7);
         Assert.Equal(0, numbers.getHttpRequestNo(7));
-        Assert.True(LocalIOManager.getInstance().WriteToLocalFileSystem(numbers, encrypt: true));
+        LocalIOManager.getInstance().WriteToLocalFileSystem(numbers, encrypt: true);
+        World.Step();
         HttpData_Completeness read = new();
         Assert.True(LocalIOManager.getInstance().ReadFromLocalFileSystem(read, decrypt: true));
         Assert.Equal(0, read.getHttpRequestNo(7));

@@ -53,7 +53,8 @@ public sealed class StartUpTests : GameTest
             Start();
             Assert.True(Until(() => heard.Count == 2));
             PlayerProxy.Instance.maxlevel = 12;
-            World.Quit();
+            World.Dispose();
+            World.Enter();
             Assert.False(AsyncTask.Instance.RunInTurn(() => { }));
 
             using World next = new(seed: 2);

@@ -44,7 +44,6 @@ public sealed partial class BattleDataSource
         // The medal is kept at once, the money only when the player takes it: until then it waits where no crash can lose it.
         UIManager.TempCoins += gold.value;
         UIManager.TempDiamonds += diamonds.value;
-        Preferences.Save();
         return all;
     }
 

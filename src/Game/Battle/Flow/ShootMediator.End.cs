@@ -41,7 +41,6 @@ public sealed partial class ShootMediator
         (playerProxy.forBGPhase, useGoldItemRate) = (phase, 0);
         BattleDataSource.Instance.rewardList = BattleDataSource.Instance.GetRewardList();
         playerProxy.Save();
-        playerProxy.asyncSave();
         if (phase == ShootPhase.Fail)
             view.OnFail();
         else

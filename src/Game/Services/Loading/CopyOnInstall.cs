@@ -24,6 +24,9 @@ public sealed class CopyOnInstall
             finished();
             yield break;
         }
+        // Should this be broken off, the next start begins anew.
+        Preferences.Remove(VersionKey);
+        Preferences.Save();
         yield return null;
         if (Install() is { } problem)
             failed(problem);
@@ -57,9 +60,6 @@ public sealed class CopyOnInstall
                 Log.Info($"nothing is installed: there is no '{Archive}'");
                 return null;
             }
-            // Should this be broken off, the next start begins anew.
-            Preferences.Remove(VersionKey);
-            Preferences.Save();
             if (!UnZipClass.UnZip(Archive, DeviceInfo.PersistRootPath))
                 return $"Some of the game's files could not be written to {DeviceInfo.PersistRootPath}.";
             ISwitches switches = StateLinks.Instance.Switches;

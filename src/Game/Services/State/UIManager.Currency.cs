@@ -1,21 +1,16 @@
 namespace Windage.Services.State;
 
-// Gold and diamonds that were won and not paid out yet. They outlive a crash: the next screen that can pays them. What is paid leaves the
-// preferences before it enters the balance, so that no crash pays twice.
+// Gold and diamonds that were won and not paid out yet. They outlive a crash: the next screen that can pays them.
 public sealed partial class UIManager
 {
     private const string Coins = "TEMP_COINS", Diamonds = "TEMP_DIAMONDS";
 
-    public static int TempCoins { get => Preferences.GetInt(Coins, 0); set => Preferences.SetInt(Coins, value); }
-    public static int TempDiamonds { get => Preferences.GetInt(Diamonds, 0); set => Preferences.SetInt(Diamonds, value); }
+    public static int TempCoins { get => Preferences.GetInt(Coins, 0); set => Owe(Coins, value); }
+    public static int TempDiamonds { get => Preferences.GetInt(Diamonds, 0); set => Owe(Diamonds, value); }
 
     public static bool HasTempCurrency => TempCoins != 0 || TempDiamonds != 0;
 
-    public static void OnClearCurrency()
-    {
-        TempDiamonds = TempCoins = 0;
-        Preferences.Save();
-    }
+    public static void OnClearCurrency() => TempDiamonds = TempCoins = 0;
 
     /// <summary>A reward that is paid now, or never will be, waits no longer.</summary>
     public static void RemoveTempCurrency(Currency reward)
@@ -24,7 +19,6 @@ public sealed partial class UIManager
             TempCoins -= Math.Min(reward.value, TempCoins);
         else if (reward.type == CurrencyType.Diamond)
             TempDiamonds -= Math.Min(reward.value, TempDiamonds);
-        Preferences.Save();
     }
 
     /// <summary>Pays what waits.</summary>
@@ -36,5 +30,11 @@ public sealed partial class UIManager
         OnClearCurrency();
         Player.instance.SetDollars(Player.instance.dollars + coins, reason);
         Player.instance.SetDiamonds(Player.instance.diamonds + diamonds);
+    }
+
+    private static void Owe(string key, int value)
+    {
+        Preferences.SetInt(key, value);
+        Preferences.Save();
     }
 }
