@@ -99,9 +99,13 @@ public sealed class PlayTests : GameTest
             Assert.Null(World.Scenes.FindComponent<Shooter>(inactive: true));
             Assert.Null(AppFacade.Instance.RetrieveMediator(nameof(ShootMediator)));
         }
-        player.Enter(1, static _ => ShootMediator.isMatch);
+        // Won, though the bullets that are left still fly; then while the result is on its way.
+        player.Enter(1, static _ => BattleDataSource.Instance.bulletScore > 0);
         player.Quit();
-        Assert.Equal(1, PlayerProxy.Instance.maxlevel);
+        Assert.Equal((1, 0), (PlayerProxy.Instance.maxlevel, BattleDataSource.Instance.bulletScore));
+        player.Enter(2, static _ => ShootMediator.isMatch);
+        player.Quit();
+        Assert.Equal(2, PlayerProxy.Instance.maxlevel);
         player.Enter(10001);
         player.Win();
         Assert.Equal(WinOrLose.Win, Result.winLose);

@@ -30,8 +30,11 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     /// <summary>Ends the match.</summary>
     public Action? matchEnd { get; set; }
 
-    /// <summary>The screen counts the bullets that are left, then ends the match itself; none while no panel does.</summary>
+    /// <summary>The screen shows how the bullets that are left join the score, then ends the match itself; none while no panel does.</summary>
     public Action? settlementBullet { get; set; }
+
+    /// <summary>The part of the score that it has yet to show.</summary>
+    public int bulletScore { get; set; }
     public FailReason failReason { get; set; }
 
     /// <summary>The opening show runs.</summary>

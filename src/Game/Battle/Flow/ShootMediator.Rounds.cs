@@ -117,15 +117,18 @@ public sealed partial class ShootMediator
             player.AddDungonCostShootgunBulletCount();
     }
 
-    /// <summary>Ends the match after a while: the screen counts the bullets first, where it can.</summary>
+    /// <summary>Ends the match after a while. Where the screen can show it, bullets that are left are worth something.</summary>
     private void Finish(float after)
     {
         if (isMatchEnd)
             return;
         isMatchEnd = true;
         view.shooter!.isStopShoot = true;
-        if (BattleDataSource.Instance.settlementBullet is { } settle)
+        BattleDataSource battle = BattleDataSource.Instance;
+        if (battle.settlementBullet is { } settle)
         {
+            battle.bulletScore = GlobalConstans.BulletValue * Math.Max(battle.remainingBulletCount, 0);
+            CurPlayer.curScore += battle.bulletScore;
             settle();
             return;
         }

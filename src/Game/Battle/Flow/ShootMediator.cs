@@ -61,7 +61,10 @@ public sealed partial class ShootMediator : Mediator
     public override void HandleNotification(Notification notification)
     {
         if (notification.Name == EventsEnum.FREE)
+        {
+            KeepResult();
             doQuitWork?.Invoke();
+        }
         else
             view.problem = OnInit();
     }
@@ -109,8 +112,16 @@ public sealed partial class ShootMediator : Mediator
         ShootView.IsOpenWindEnter.Value = ShootView.IsOpenWindScrene;
     }
 
+    /// <summary>A match whose end is decided counts, also when the player doesn't wait until the screen has said so.</summary>
+    private void KeepResult()
+    {
+        if (isMatchEnd)
+            MatchEnd();
+    }
+
     private void Quit(Action<string>? followUp)
     {
+        KeepResult();
         Tween.CancelAll();
         MainThreadTask.Instance.addRoutine(QuitRoutine(followUp));
     }

@@ -18,6 +18,9 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     private Label mScoreContent = null!;
     private UiRect s_lineEffectImage = null!;
     private int[] scores = [];
+
+    /// <summary>Bullets that fly count once they have arrived.</summary>
+    private static int Score => Battle.currentScore - Battle.bulletScore;
     private bool s_isOpenLineAni;
     private float s_targetProgress, s_changeValue;
 
@@ -69,6 +72,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
 
     protected override void OnEnter()
     {
+        Battle.bulletScore = 0;
         scores = Battle.starScoreArray;
         for (int i = 0; i < s_starDataArray.Length; i++)
             s_starDataArray[i].root.Active = i >= FirstStar;
@@ -84,15 +88,16 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     protected override void OnExit()
     {
         base.OnExit();
+        Battle.bulletScore = 0;
         SetScore();
         SetStar();
     }
 
-    /// <summary>Bullets that are left are worth something.</summary>
-    private static void BulleCallBack(int count)
+    private void BulleCallBack(int count)
     {
         AnimationManager.Instance.SenAnimationPlayMessage(GlobalConstans.BattleNormalCrownAni);
-        Battle.currentScore += GlobalConstans.BulletValue * count;
+        Battle.bulletScore = Math.Max(Battle.bulletScore - GlobalConstans.BulletValue * count, 0);
+        SetScoreAni();
         SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
     }
 
@@ -103,7 +108,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     /// <summary>Sends the line on its way to the present score.</summary>
     private void SetScoreAni()
     {
-        s_targetProgress = ProgressOf(Math.Max(Battle.currentScore, 0));
+        s_targetProgress = ProgressOf(Math.Max(Score, 0));
         s_isOpenLineAni = true;
         s_changeValue = s_targetProgress - s_lineImage.Amount;
         s_lineEffectImage.Object.Active = s_targetProgress > SparkFrom;
@@ -129,11 +134,11 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     {
         ShowNumber();
         SetLine(s_targetProgress);
-        bool isCrown = scores.Length > 3 && Battle.currentScore >= scores[3];
+        bool isCrown = scores.Length > 3 && Score >= scores[3];
         s_crownImage.Sprite = Battle.crownSpriteArray[isCrown ? 1 : 0];
     }
 
-    private void ShowNumber() => mScoreContent.Text = $"{Battle.currentScore}/{scores.LastOrDefault()}";
+    private void ShowNumber() => mScoreContent.Text = $"{Score}/{scores.LastOrDefault()}";
 
     private void SetLine(float progress)
     {
@@ -145,7 +150,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     {
         for (int i = FirstStar; i < Math.Min(FirstStar + scores.Length, s_starDataArray.Length); i++)
         {
-            s_starDataArray[i].StarShow(Battle.currentScore < scores[i - FirstStar]);
+            s_starDataArray[i].StarShow(Score < scores[i - FirstStar]);
             s_starDataArray[i].SetContent(scores[i - FirstStar]);
         }
     }

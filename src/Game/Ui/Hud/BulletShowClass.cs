@@ -88,12 +88,15 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
             s_bulletStack.Push(bullet);
         s_tweenHandleList.Add(Tween.Delay(Pause, () =>
         {
+            s_bulletNumberText.Object.Active = false;
             if (s_bulletStack.Count == 0)
             {
+                // Spare ones behind an empty magazine have no picture that could fly.
+                if (s_currentCount > 0)
+                    bulletcallBack?.Invoke(s_currentCount);
                 callBack?.Invoke();
                 return;
             }
-            s_bulletNumberText.Object.Active = false;
             Next(Math.Max(s_currentCount - s_bulletStack.Count, 0), callBack, bulletcallBack);
         }));
     }

@@ -81,6 +81,20 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void SpareShellsBehindAnEmptyMagazineCountToo()
+    {
+        Begin(7);
+        for (int i = 0; i < 6; i++)
+            Shoot();
+        State.curScore = 480;
+        Battle.MatchEndForBottle();
+        State.curScore = 520;
+        Battle.MatchEndForBottle();
+        Assert.True(Until(() => ShootMediator.isMatch, 8));
+        Assert.Equal((540, ShootPhase.Crown), (Result.score, Result.phase));
+    }
+
+    [Fact]
     public void AHuntCountsItsAnimalsAndPointsToThoseOutOfSight()
     {
         Begin(10001);
@@ -112,6 +126,13 @@ public sealed class HudTests : BattleTest
         wind.showWindUI(force, force * 0.8f);
         Assert.Equal(("2.4", "-0.6"), (wind.txt_WindNum.Text, wind.windChange.Text));
         Assert.Equal(0, Angles.Signed(wind.img_Indicator.LocalEuler.Z - turn), 0.1f);
+        World.Run(3);
+        wind.DisableWind();
+        World.Run(1);
+        Assert.Equal(0, wind.Object.Require<UiGroup>().Alpha);
+        wind.showWindUI(force, force);
+        World.Run(1);
+        Assert.Equal(1, wind.Object.Require<UiGroup>().Alpha);
         wind.showWindUI(default, default);
         Assert.False(wind.Object.Active);
     }

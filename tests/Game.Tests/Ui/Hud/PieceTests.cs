@@ -109,6 +109,9 @@ public sealed class PieceTests : BattleTest
         Assert.Equal([false, false, true], Enumerable.Range(1, 3).Select(i => line[$"Star0{i}"].Active));
     }
 
+    [Theory, InlineData(29, 0.3f), InlineData(30, 0.43f), InlineData(56, 0.8f), InlineData(69, 0.8f), InlineData(70, 1.2f)]
+    public void FarDamageIsWrittenLarger(float distance, float size) => Assert.Equal(size, FloatDamageText.SizeAt(distance), 0.01f);
+
     [Fact]
     public void DamageTextsGoBackToBeUsedAgain()
     {
@@ -124,6 +127,7 @@ public sealed class PieceTests : BattleTest
             FloatDamageText made = Piece<FloatDamageText>();
             Assert.Equal(text, made.damageText.Text);
             Assert.Same(first ??= made, made);
+            Assert.Equal(1, made.Body.Require<UiGroup>().Alpha);
             World.Run(2);
             Assert.False(made.Object.ActiveInTree);
         }

@@ -28,8 +28,11 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
 
     private void CreatFloatText(ShootResult sr, ShootData data, TargetObject target)
     {
-        if (Object && Items.Take("DamageText", "UnPack/Dungeon/DamageText", Object) is { } made)
-            made.Require<FloatDamageText>().Init(sr, data, AboveOf(target), () => Items.GiveBack(made));
+        if (!Object || Items.Take("DamageText", "UnPack/Dungeon/DamageText", Object) is not { } made)
+            return;
+        Vector3 place = AboveOf(target);
+        float distance = BattleDataSource.Instance.seenThrough is { } eye ? Vector3.Distance(eye.Object.Position, place) : 0;
+        made.Require<FloatDamageText>().Init(sr, data, place, distance, () => Items.GiveBack(made));
     }
 
     /// <summary>Gold or diamonds that a target has paid.</summary>

@@ -45,7 +45,14 @@ public sealed class UIWind_Indicator : Component, IWindIndicator
         FadeIn();
     }
 
-    private void ResetUI() => (Object.Position, Object.LocalScale) = (windInitPos.Position, Vector3.One);
+    private void ResetUI()
+    {
+        (Object.Position, Object.LocalScale) = (windInitPos.Position, Vector3.One);
+        // A wind that was taken away has left it faded, or is still leaving.
+        ltdRemoveWind?.Cancel();
+        mAnimation.Stop(DisableAni);
+        mAnimation.Sample(DisableAni, 0);
+    }
 
     private void SetWindNum(Vector3 wind, Vector3 windWithBuff)
     {
