@@ -2,8 +2,9 @@ using System.Globalization;
 using Windage.Tests.Play;
 using Windage.Tests.Profile;
 
-// The test runner never comes here. "play" is a process that tests may kill. "wander 1-50" lets so many play at random, and tells what stopped them. "levels" shows how hard the levels are and what they pay:
-// all of them, those up to a number ("levels 5"), or from one to another ("levels 11-20"); then a seed, for other chances.
+// The test runner never comes here. "play" is a process that tests may kill. "wander 1-50" lets so many players press whatever there is, and
+// tells what stopped them. "levels" shows how hard the levels are and what they pay: all of them, those up to a number ("levels 5"), or from one
+// to another ("levels 11-20"); then a seed, for other chances.
 return args switch
 {
     ["play", var folder] => KilledGame.PlayUntilKilled(folder),
