@@ -1,7 +1,9 @@
+using System.Text;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Fields;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 
@@ -60,7 +62,7 @@ public sealed class BrokenFileTests : IDisposable
     [Fact]
     public void ADamagedModelIsRefusedOrDrawable()
     {
-        byte[] whole = File.ReadAllBytes(Resources.Content.Find("models/creatures/hare.glb")!);
+        byte[] whole = File.ReadAllBytes(Resources.Content.Find("models/weapons/arms.glb")!);
         string file = Path.Combine(folder, "damaged.glb");
         Random random = new(3);
         for (int i = 0; i < 200; i++)
@@ -79,6 +81,69 @@ public sealed class BrokenFileTests : IDisposable
             catch (Exception e) when (e is not (OutOfMemoryException or Xunit.Sdk.XunitException))
             {
             }
+        }
+    }
+
+    /// <summary>Each of these once took all memory, all time or the whole program with it.</summary>
+    private static readonly Dictionary<string, string> Harmful = new()
+    {
+        { "templates/deep.xml", string.Concat(Enumerable.Repeat("<node>", 50_000)) },
+        { "templates/itself.xml", "<node><part name=\"Doll\"><node><Doll/><Doll/></node></part><Doll/></node>" },
+        { "templates/many.xml", "<node><node times=\"2000000000\" if=\"0\"/></node>" },
+        { "templates/bursting.xml", "<node><particles rate=\"1e9\" loop=\"1\"/></node>" },
+        { "animators/deep.xml", string.Concat(Enumerable.Repeat("<machine>", 50_000)) },
+        { "fields/thick.json", """{"props": [{"kind": "fern", "count": 5000000}]}""" },
+        { "models/chain.glb", $$"""{"nodes": [{{string.Concat(Enumerable.Range(1, 50_000).Select(i => $$"""{"children": [{{i}}]},"""))}}{}]}""" },
+        { "models/colourless.glb", """
+            {"nodes": [{"mesh": 0}], "meshes": [{"primitives": [{"attributes": {"POSITION": 0, "NORMAL": 0, "COLOR_0": 1}}]}], "bufferViews": [{}],
+            "accessors": [{"bufferView": 0, "componentType": 5126, "count": 9, "type": "VEC3"}, {"bufferView": 0, "componentType": 5126, "count": 2, "type": "VEC3"}]}
+            """ },
+    };
+
+    public static TheoryData<string> HarmfulNames => [.. Harmful.Keys];
+
+    [Theory]
+    [MemberData(nameof(HarmfulNames))]
+    public void AHarmfulFileCostsOneLine(string name)
+    {
+        string file = Path.Combine(folder, name), asset = Path.GetFileNameWithoutExtension(name);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllBytes(file, name.EndsWith(".glb") ? Glb(Harmful[name]) : Encoding.UTF8.GetBytes(Harmful[name]));
+        Resources.Content.Rescan();
+        IReadOnlyList<LogLine> lines = Log.During(() =>
+        {
+            _ = name.Split('/')[0] switch
+            {
+                "templates" => Resources.Load<Template>(asset)?.FindMistakes().Select(m => { Log.Error(m.Message); return m; }).ToList(),
+                "animators" => Resources.Load<AnimatorController>(asset),
+                "fields" => Resources.Load<Landscape>(asset),
+                _ => (object?)Resources.Load<Model>(asset),
+            };
+        });
+        Assert.StartsWith(file, Assert.Single(lines).Text);
+    }
+
+    private static byte[] Glb(string text)
+    {
+        byte[] description = Encoding.UTF8.GetBytes(text), file = new byte[28 + description.Length + 108];
+        ReadOnlySpan<(int At, int Value)> head = [(0, 0x46546C67), (12, description.Length), (16, 0x4E4F534A), (20 + description.Length, 108), (24 + description.Length, 0x004E4942)];
+        foreach (var (at, value) in head)
+            BitConverter.TryWriteBytes(file.AsSpan(at), value);
+        description.CopyTo(file, 20);
+        return file;
+    }
+
+    [Fact]
+    public void ASoundWithOneWrongByteIsRefusedBeforeItIsDecoded()
+    {
+        byte[] sound = File.ReadAllBytes(Resources.Content.Find("sounds/heartbeat.ogg")!);
+        string file = Path.Combine(folder, "sounds", "scratched.ogg");
+        for (int at = 30; at < sound.Length; at += sound.Length / 20)
+        {
+            sound[at] ^= 4;
+            File.WriteAllBytes(file, sound);
+            Assert.Throws<InvalidDataException>(() => OggFile.LengthOf(file));
+            sound[at] ^= 4;
         }
     }
 

@@ -269,12 +269,20 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IChecked, I
         List<ClipTrack> tracks = [];
         foreach (ClipLine line in clip.Sheet.Lines)
         {
-            int index = 0;
-            foreach (SceneObject target in TargetsOf(line))
+            try
             {
-                foreach (ClipKeys keys in line.Moves)
-                    ClipTrack.Bind(target, keys, line.Delay + line.Step * index, line.Node, tracks);
-                index++;
+                int index = 0;
+                foreach (SceneObject target in TargetsOf(line))
+                {
+                    foreach (ClipKeys keys in line.Moves)
+                        ClipTrack.Bind(target, keys, line.Delay + line.Step * index, line.Node, tracks);
+                    index++;
+                }
+            }
+            // What it can't move stays still; the rest of the clip is seen.
+            catch (ContentException mistake) when (!Object.World.ThrowFaults)
+            {
+                clip.Sheet.Complain(mistake);
             }
         }
         clip.Tracks = [.. tracks];
@@ -284,7 +292,15 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IChecked, I
         if (clip.Sheet.Model.Length == 0)
             return;
         body ??= Object.GetInChildren<ModelRenderer>(inactive: true);
-        clip.Model = body?.Model?.Clip(clip.Sheet.Model) ?? throw clip.Sheet.Node.Mistake($"'{body?.Model?.Name ?? Object.PathFromRoot()}' has no clip '{clip.Sheet.Model}'");
+        clip.Model = body?.Model?.Clip(clip.Sheet.Model);
+        if (clip.Model is null)
+        {
+            ContentException mistake = clip.Sheet.Node.Mistake($"'{body?.Model?.Name ?? Object.PathFromRoot()}' has no clip '{clip.Sheet.Model}'");
+            if (Object.World.ThrowFaults)
+                throw mistake;
+            clip.Sheet.Complain(mistake);
+            return;
+        }
         clip.Length = Math.Max(clip.Length, clip.Model.Length);
         if (clip.Model.Loops && clip.Sheet.Node["loop"] is null)
             clip.Wrap = Repeat.Loop;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using Windage.Engine.Assets;
+using Windage.Engine.Scene;
 
 namespace Windage.Engine.Animation;
 
@@ -8,6 +9,8 @@ namespace Windage.Engine.Animation;
 internal sealed class ClipSheet
 {
     private static readonly ConditionalWeakTable<TemplateNode, ClipSheet> Known = [];
+
+    private readonly HashSet<string> complaints = [];
 
     private ClipSheet(TemplateNode node)
     {
@@ -46,10 +49,17 @@ internal sealed class ClipSheet
     public ClipLine[] Lines { get; }
     public ClipEvent[] Events { get; }
 
+    /// <summary>Once, however many copies of the template play it.</summary>
+    public void Complain(ContentException mistake)
+    {
+        if (complaints.Add(mistake.Message))
+            Log.Error(mistake.Message);
+    }
+
     public static ClipSheet Of(TemplateNode node) => Known.GetValue(node, static n => new ClipSheet(n));
 
     public static float Number(TemplateNode node, string attribute, float otherwise) => node[attribute] is not { } text ? otherwise
-        : float.TryParse(text, CultureInfo.InvariantCulture, out float value) ? value : throw node.Mistake($"{attribute}=\"{text}\" is no number");
+        : Values.Number(text, out float value) ? value : throw node.Mistake($"{attribute}=\"{text}\" is no number");
 }
 
 /// <summary>What one line of a clip moves: <c>&lt;k on="Card/Stars/*" delay=".3" step=".18" scale="0:2.2 .22:1 in"/&gt;</c>.</summary>
@@ -90,7 +100,7 @@ internal sealed class ClipKeys
         foreach (string word in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             int colon = word.IndexOf(':');
-            if (colon >= 0 && float.TryParse(word.AsSpan(0, colon), CultureInfo.InvariantCulture, out float time))
+            if (colon >= 0 && Values.Number(word.AsSpan(0, colon), out float time))
             {
                 times.Add(time);
                 texts.Add(word[(colon + 1)..]);

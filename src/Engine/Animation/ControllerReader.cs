@@ -19,19 +19,7 @@ internal sealed partial class ControllerReader
 
     private ControllerReader(string file) => this.file = file;
 
-    public static AnimatorController Read(string name, string file)
-    {
-        XElement root;
-        try
-        {
-            root = XElement.Load(file, LoadOptions.SetLineInfo);
-        }
-        catch (XmlException e)
-        {
-            throw new ContentException(file, e.LineNumber, e.Message);
-        }
-        return new ControllerReader(file).Read(name, root);
-    }
+    public static AnimatorController Read(string name, string file) => new ControllerReader(file).Read(name, XmlFile.Read(file));
 
     private AnimatorController Read(string name, XElement root)
     {
@@ -155,7 +143,7 @@ internal sealed partial class ControllerReader
         (string?)element.Attribute(attribute) is { } text ? ParseNumber(text, element) : otherwise;
 
     private float ParseNumber(string text, XElement at) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : throw Mistake(at, $"'{text}' is no number");
+        Values.Number(text, out float value) ? value : throw Mistake(at, $"'{text}' is no number");
 
     private static bool? Flag(XElement element, string attribute) => (string?)element.Attribute(attribute) is { } text ? text != "0" : null;
 

@@ -72,7 +72,7 @@ internal sealed partial class Blueprint
                 case "on": active = value != "0"; break;
                 case "hide": active = value == "0"; break;
                 case "pos": position = Read<Vector3>("pos", value); break;
-                case "rot": euler = float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out float roll) ? new Vector3(0, 0, roll) : Read<Vector3>("rot", value); break;
+                case "rot": euler = Values.Number(value, out float roll) ? new Vector3(0, 0, roll) : Read<Vector3>("rot", value); break;
                 case "scale": scale = Read<Vector3>("scale", value.Count(c => c == ',') == 1 ? value + ",1" : value); break;
                 default: Assign(attribute.Name, value); break;
             }

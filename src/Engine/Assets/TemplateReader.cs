@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
@@ -12,16 +13,19 @@ namespace Windage.Engine.Assets;
 /// </summary>
 public static partial class TemplateReader
 {
+    /// <summary>The largest panel has some 250. What grows beyond this holds itself, or a number in it is wrong.</summary>
+    private const int MostElements = 10_000;
+
     private static readonly ConcurrentDictionary<string, XElement> Parts = new();
     private static readonly Lock Gate = new();
     private static volatile bool partsRead;
 
     public static Template Read(string path, string file)
     {
-        XElement root = Parse(file);
+        XElement root = XmlFile.Read(file);
         Dictionary<string, XElement> own = root.Elements("part").ToDictionary(p => (string?)p.Attribute("name") ?? "");
         root.Elements("part").Remove();
-        TemplateNode node = Convert(root, own, file, 1) ?? throw new ContentException(file, 1, "the root element is switched off by 'if'");
+        TemplateNode node = new Growth(own, file).Convert(root, 1, 0) ?? throw new ContentException(file, 1, "the root element is switched off by 'if'");
         if (node.Name.Length == 0)
             node.Attributes.Add(new TemplateAttribute("n", System.IO.Path.GetFileNameWithoutExtension(file)));
         return new Template(path, node);
@@ -40,7 +44,7 @@ public static partial class TemplateReader
                     {
                         try
                         {
-                            foreach (XElement part in Parse(Resources.Content.Find(file)!).Elements("part"))
+                            foreach (XElement part in XmlFile.Read(Resources.Content.Find(file)!).Elements("part"))
                                 Parts[(string?)part.Attribute("name") ?? ""] = part;
                         }
                         catch (ContentException mistake)
@@ -62,43 +66,42 @@ public static partial class TemplateReader
         Parts.Clear();
     }
 
-    private static XElement Parse(string file)
-    {
-        try
-        {
-            return XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
-        }
-        catch (XmlException e)
-        {
-            throw new ContentException(file, e.LineNumber, e.Message);
-        }
-    }
-
     // What a part brought in has no line of its own: a mistake there is shown where the part is used.
     private static int LineOf(XObject at, int otherwise) => ((IXmlLineInfo)at).LineNumber is > 0 and var line ? line : otherwise;
 
-    private static TemplateNode? Convert(XElement element, Dictionary<string, XElement> own, string file, int parentLine)
+    /// <summary>One template as its parts are put in.</summary>
+    private sealed class Growth(Dictionary<string, XElement> own, string file)
     {
-        int line = LineOf(element, parentLine);
-        for (int depth = 0; char.IsUpper(element.Name.LocalName[0]); depth++)
+        private int elements;
+
+        public TemplateNode? Convert(XElement element, int parentLine, int depth)
         {
-            string name = element.Name.LocalName;
-            XElement part = own.GetValueOrDefault(name) ?? SharedPart(name) ?? throw new ContentException(file, line, $"no part '{name}'");
-            if (depth > 32)
-                throw new ContentException(file, line, $"part '{name}' uses itself");
-            element = Expand(element, part, file, line);
+            int line = LineOf(element, parentLine);
+            for (int steps = 0; char.IsUpper(element.Name.LocalName[0]); steps++)
+            {
+                string name = element.Name.LocalName;
+                XElement part = own.GetValueOrDefault(name) ?? SharedPart(name) ?? throw new ContentException(file, line, $"no part '{name}'");
+                if (steps + depth > XmlFile.MostDepth)
+                    throw new ContentException(file, line, $"part '{name}' uses itself");
+                element = Expand(element, part, file, line);
+            }
+            if (++elements > MostElements || depth > XmlFile.MostDepth)
+                throw new ContentException(file, line, $"the template grows without end at <{element.Name.LocalName}>: a part that holds itself, or too many 'times'");
+            if (element.Attribute("if") is { Value: "" or "0" } || element.Name == "slot")
+                return null;
+            TemplateNode node = new(element.Name.LocalName, file, line) { Text = element.HasElements ? "" : element.Value.Trim() };
+            foreach (XAttribute attribute in element.Attributes())
+                if (attribute.Name != "if" && attribute.Name != "times")
+                    node.Attributes.Add(new TemplateAttribute(attribute.Name.LocalName, attribute.Value));
+            foreach (XElement child in element.Elements())
+                for (int i = TimesOf(child, line); i > 0; i--)
+                    if (Convert(child, line, depth + 1) is { } made)
+                        node.Children.Add(made);
+            return node;
         }
-        if (element.Attribute("if") is { Value: "" or "0" } || element.Name == "slot")
-            return null;
-        TemplateNode node = new(element.Name.LocalName, file, line) { Text = element.HasElements ? "" : element.Value.Trim() };
-        foreach (XAttribute attribute in element.Attributes())
-            if (attribute.Name != "if" && attribute.Name != "times")
-                node.Attributes.Add(new TemplateAttribute(attribute.Name.LocalName, attribute.Value));
-        foreach (XElement child in element.Elements())
-            for (int i = (int?)child.Attribute("times") ?? 1; i > 0; i--)
-                if (Convert(child, own, file, line) is { } made)
-                    node.Children.Add(made);
-        return node;
+
+        private int TimesOf(XElement element, int parentLine) => element.Attribute("times") is not { } times ? 1
+            : int.TryParse(times.Value, CultureInfo.InvariantCulture, out int count) ? count : throw new ContentException(file, LineOf(element, parentLine), $"times=\"{times.Value}\": expected a whole number");
     }
 
     private static XElement Expand(XElement use, XElement part, string file, int line)

@@ -25,7 +25,7 @@ public static class Values
         else if (plain == typeof(float))
             value = Number(text, out float f) ? f : null;
         else if (plain == typeof(double))
-            value = double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double d) ? d : null;
+            value = double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double d) && double.IsFinite(d) ? d : null;
         else if (plain == typeof(int))
             value = int.TryParse(text, CultureInfo.InvariantCulture, out int i) ? i : null;
         else if (plain == typeof(long))
@@ -67,13 +67,14 @@ public static class Values
             return false;
         if (slash < 0)
             return true;
-        if (!Number(text[(slash + 1)..], out float percent))
+        if (!Number(text.AsSpan(slash + 1), out float percent))
             return false;
         color = color.WithAlpha(color.A * percent / 100);
         return true;
     }
 
-    private static bool Number(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
+    /// <summary>A number that one can reckon with: "NaN" and "Infinity" are none.</summary>
+    public static bool Number(ReadOnlySpan<char> text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value) && float.IsFinite(value);
 
     private static float[]? Numbers(string text)
     {

@@ -6,6 +6,9 @@ namespace Windage.Engine.Rendering;
 /// <summary>A node of a model file, in the file's own space.</summary>
 internal sealed class GlbNode(JsonElement json)
 {
+    /// <summary>Whoever walks deeper trees runs out of stack.</summary>
+    private const int MostDepth = 200;
+
     public JsonElement Json { get; } = json;
     public string Name { get; } = json.TryGetProperty("name", out JsonElement name) ? name.GetString()! : "";
 
@@ -25,11 +28,13 @@ internal sealed class GlbNode(JsonElement json)
         Children.Add(child);
     }
 
-    public void Place(in Matrix4x4 above)
+    public void Place(in Matrix4x4 above, int depth = 0)
     {
+        if (depth > MostDepth)
+            throw new InvalidDataException($"nodes hang on each other more than {MostDepth} deep");
         World = Local * above;
         foreach (GlbNode child in Children)
-            child.Place(World);
+            child.Place(World, depth + 1);
     }
 
     private static Matrix4x4 ReadPose(JsonElement json)

@@ -71,7 +71,9 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
         if (Find("COLOR_0") is >= 0 and var colors)
         {
             float[] parts = file.Numbers(colors);
-            int step = parts.Length / points.Length;
+            int step = points.Length > 0 ? parts.Length / points.Length : 4;
+            if (step is not (3 or 4))
+                throw new InvalidDataException($"mesh '{node.Name}' has more or fewer colours than vertices");
             for (int i = 0; i < parts.Length; i += step)
                 batch.Colors.Add(new Color(parts[i], parts[i + 1], parts[i + 2], step > 3 ? parts[i + 3] : 1).ToBytes());
         }

@@ -50,11 +50,11 @@ public static class TextStyles
         XElement root;
         try
         {
-            root = XDocument.Load(file, LoadOptions.SetLineInfo).Root!;
+            root = XmlFile.Read(file);
         }
-        catch (XmlException e)
+        catch (ContentException mistake)
         {
-            Complain(e.LineNumber, e.Message);
+            Complain(mistake);
             return made;
         }
         foreach (XElement element in root.Elements())
@@ -71,15 +71,15 @@ public static class TextStyles
             }
             catch (Exception e) when (e is FormatException or KeyNotFoundException or ArgumentException)
             {
-                Complain(((IXmlLineInfo)element).LineNumber, e.Message);
+                Complain(new ContentException(file, ((IXmlLineInfo)element).LineNumber, e.Message));
             }
         }
         return made;
 
-        void Complain(int line, string problem)
+        void Complain(ContentException mistake)
         {
             made.IsBroken = true;
-            Resources.Complain(new ContentException(file, line, problem));
+            Resources.Complain(mistake);
         }
     }
 
@@ -111,6 +111,6 @@ public static class TextStyles
 
     private static string Word(XElement element, string attribute) => element.Attribute(attribute)?.Value ?? throw new FormatException($"<{element.Name}> has no '{attribute}'");
     private static string[] Words(XElement element, string attribute) => element.Attribute(attribute)?.Value.Split(' ') ?? [];
-    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    private static float Number(string text) => Values.Number(text, out float value) ? value : throw new FormatException($"'{text}' is no number");
     private static float Number(XElement element, string attribute, float otherwise) => element.Attribute(attribute) is { } a ? Number(a.Value) : otherwise;
 }

@@ -52,7 +52,7 @@ internal sealed class ModelPicture
             return null;
         ModelPicture picture = new(model, euler, path == name ? null : Neck(model));
         Vector2 span = picture.high - picture.low;
-        return new Sprite(name, Vector2.Round(span * size / Math.Max(span.X, span.Y))) { Picture = picture, Finish = SpriteFinish.Icon };
+        return new Sprite(name, Vector2.Max(Vector2.Round(span * size / Math.Max(span.X, span.Y)), Vector2.One)) { Picture = picture, Finish = SpriteFinish.Icon };
     }
 
     /// <summary>Where a head comes off for a portrait.</summary>

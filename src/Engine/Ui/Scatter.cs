@@ -7,6 +7,8 @@ namespace Windage.Engine.Ui;
 [Tag("scatter")]
 public sealed class Scatter : Graphic
 {
+    private const int Most = 2000;
+
     private readonly record struct Spot(Vector2 Foot, Sprite Sprite, float Scale, Color Tint);
 
     private readonly List<Spot> spots = [];
@@ -63,13 +65,14 @@ public sealed class Scatter : Graphic
         {
             string[] parts = word.Split(':');
             if (Assets.Resources.Load<Sprite>(parts[0]) is { } sprite)
-                drawn.AddRange(Enumerable.Repeat(sprite, parts.Length > 1 && int.TryParse(parts[1], out int share) ? share : 1));
+                drawn.AddRange(Enumerable.Repeat(sprite, parts.Length > 1 && int.TryParse(parts[1], out int share) ? Math.Clamp(share, 0, Most) : 1));
         }
         if (drawn.Count == 0)
             return;
         Random random = new(Seed);
         Vector2 size = Rect.Size;
-        for (int tries = Count * 12; tries > 0 && spots.Count < Count; tries--)
+        int wanted = Math.Min(Count, Most);
+        for (int tries = wanted * 12; tries > 0 && spots.Count < wanted; tries--)
         {
             Vector2 at = new Vector2(random.NextSingle(), random.NextSingle()) * size;
             Sprite sprite = drawn[random.Next(drawn.Count)];

@@ -16,6 +16,8 @@ namespace Windage.Engine.Ui;
 /// </summary>
 internal static partial class SpriteSheets
 {
+    private const int LargestSide = 2048, LargestPad = 200;
+
     private static Lazy<Sheet> sheet = new(Read);
 
     private sealed class Sheet
@@ -76,11 +78,11 @@ internal static partial class SpriteSheets
             string file = Resources.Content.Find(name)!;
             try
             {
-                ReadFile(XDocument.Load(file, LoadOptions.SetLineInfo).Root!, file, made);
+                ReadFile(XmlFile.Read(file), file, made);
             }
-            catch (XmlException e)
+            catch (ContentException mistake)
             {
-                Log.Error($"{file}({e.LineNumber}): {e.Message}");
+                Log.Error(mistake.Message);
                 made.IsBroken = true;
             }
         }
@@ -125,13 +127,13 @@ internal static partial class SpriteSheets
     private static Sprite ReadSymbol(string id, XElement symbol, Dictionary<string, XElement> symbols)
     {
         XElement drawn = symbol.Attribute("data-like") is { } like ? symbols.GetValueOrDefault(like.Value) ?? throw new FormatException($"no symbol '{like.Value}' to be like") : symbol;
-        float[] box = Numbers(Read("viewBox")) is { Length: 4 } four ? four : throw new FormatException($"symbol '{id}' needs a viewBox of four numbers");
+        float[] box = Numbers(Read("viewBox")) is [_, _, >= 1 and <= LargestSide, >= 1 and <= LargestSide] four ? four : throw new FormatException($"it needs a viewBox of four numbers, with sides of 1 to {LargestSide}");
         string finish = Read("data-finish");
         return new Sprite(id, new Vector2(box[2], box[3]))
         {
             Symbol = symbol,
             Drawn = drawn,
-            Pad = Numbers(Read("data-pad")) is [var pad] ? pad : 0,
+            Pad = Numbers(Read("data-pad")) is [var pad] ? Math.Clamp(pad, 0, LargestPad) : 0,
             Finish = finish.Length == 0 ? SpriteFinish.None : Enum.Parse<SpriteFinish>(finish, ignoreCase: true),
             Slice = Numbers(Read("data-slice")) switch { [var all] => new Vector4(all), [var l, var t, var r, var b] => new Vector4(l, t, r, b), _ => null },
         };
@@ -139,7 +141,7 @@ internal static partial class SpriteSheets
         string Read(string attribute) => (symbol.Attribute(attribute) ?? drawn.Attribute(attribute))?.Value ?? "";
     }
 
-    private static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(w => float.Parse(w, CultureInfo.InvariantCulture))];
+    private static float[] Numbers(string text) => [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static w => Values.Number(w, out float value) ? value : throw new FormatException($"'{w}' is no number"))];
 
     [GeneratedRegex(@"#([\w-]+)[\)""]")]
     private static partial Regex Reference();

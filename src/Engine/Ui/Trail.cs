@@ -7,7 +7,7 @@ namespace Windage.Engine.Ui;
 [Tag("trail")]
 public sealed class Trail : Graphic
 {
-    private const float Step = 14;
+    private const float Step = 14, MostSteps = 2000;
 
     private readonly Curve curve = new();
     private string path = "";
@@ -45,7 +45,7 @@ public sealed class Trail : Graphic
             return;
         Matrix4x4 place = brush.PixelsFrom(-Rect.Pivot * Rect.Size);
         uint done = brush.Mix(Tint), rest = brush.Mix(Rest);
-        int count = Math.Max(1, (int)(curve.Length / Step));
+        int count = (int)Math.Clamp(curve.Length / Step, 1, MostSteps);
         Vector2 left = default, right = default;
         for (int i = 0; i <= count; i++)
         {

@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Numerics;
+using Windage.Engine.Assets;
 
 namespace Windage.Engine.Ui;
 
@@ -38,7 +38,7 @@ public readonly record struct UiPlace
             }
             else if (word.Contains(','))
             {
-                if (word.Split(',') is not [var x, var y] || !Number(x, out float right) || !Number(y, out float up))
+                if (word.Split(',') is not [var x, var y] || !Values.Number(x, out float right) || !Values.Number(y, out float up))
                     return false;
                 place = place with { Offset = new Vector2(right, up) };
             }
@@ -60,8 +60,6 @@ public readonly record struct UiPlace
         stretches = text.StartsWith('*');
         size = stretches ? 0 : float.NaN;
         string number = stretches ? text[1..] : text;
-        return number.Length == 0 || Number(number, out size);
+        return number.Length == 0 || Values.Number(number, out size);
     }
-
-    private static bool Number(string text, out float value) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value);
 }

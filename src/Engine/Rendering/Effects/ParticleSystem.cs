@@ -81,6 +81,8 @@ public sealed class ParticleSystem
 
     internal int Most => Burst + (int)MathF.Ceiling(Rate * (Loop ? Life.Y : Math.Min(Duration, Life.Y))) + 1;
 
+    private const int MostPossible = 4000;
+
     internal static ParticleSystem Read(TemplateNode element)
     {
         ParticleSystem system = new();
@@ -91,6 +93,8 @@ public sealed class ParticleSystem
                 throw element.Mistake($"{attribute.Name}=\"{attribute.Value}\": expected {expected}");
             member.Set(system, value);
         }
+        if (system.Most is < 1 or > MostPossible)
+            throw element.Mistake($"this makes {system.Most} particles at a time; 1 to {MostPossible} are possible");
         return system;
     }
 }

@@ -36,7 +36,7 @@ public sealed class FieldPlan
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        Converters = { new LightOfColor() },
+        Converters = { new LightOfColor(), new NumberInReach() },
     };
 
     public static FieldPlan Read(string file, string text)
@@ -47,6 +47,8 @@ public sealed class FieldPlan
             foreach (PropPlan prop in plan.Props)
                 if (PropKind.Find(prop.Kind) is null)
                     throw new ContentException(file, LineOf(text, $"\"{prop.Kind}\""), $"no prop kind '{prop.Kind}'; there are {string.Join(", ", PropKind.Names)}");
+            if (FieldRules.FirstMistake(plan) is var (where, problem))
+                throw new ContentException(file, LineOf(text, $"\"{where}\""), $"{where}: {problem}");
             return plan;
         }
         catch (JsonException e)
@@ -56,6 +58,17 @@ public sealed class FieldPlan
     }
 
     private static int LineOf(string text, string part) => text.AsSpan(0, Math.Max(text.IndexOf(part, StringComparison.Ordinal), 0)).Count('\n') + 1;
+
+    /// <summary>Lengths, angles and shares all do with numbers of this size.</summary>
+    private sealed class NumberInReach : JsonConverter<float>
+    {
+        private const float Largest = 20_000;
+
+        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.GetSingle() is >= -Largest and <= Largest and var number ? number : throw new JsonException($"a number lies beyond {Largest}");
+
+        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options) => throw new NotSupportedException();
+    }
 
     private sealed class LightOfColor : JsonConverter<Vector3>
     {
