@@ -212,9 +212,8 @@ def _(r):
         part(GLOCK, seq("r:1.25 D6:.12 F#6:.12 A6:1.5", 0, 70), -9, .3, -6)], 3, 138)
 
 
-def praise(step):
+def praise(step, call):
     """What a good shot earns: the better it was, the longer the call and the fuller the band."""
-    call = ("A4:.2 D5:1", "A4:.2 D5:.2 F#5:1.2", "A4:.2 D5:.2 F#5:.2 A5:1.4", "D5:.15 F#5:.15 A5:.15 D6:.3 A5:.15 D6:1.5", "D5:.15 F#5:.15 A5:.15 D6:.3 B5:.15 D6:.3 F#6!:1.8")[step]
     parts = [part(FLUTE, seq(call, 0, 88), 0, .15, -8), part(HORN, seq(call, 0, 78 + 4 * step, -12), -3, -.25, -8)]
     if step > 0:
         parts.append(part(GLOCK, seq(call, 0, 64), -11, .35, -6))
@@ -225,5 +224,8 @@ def praise(step):
     return lambda r: sting(r, parts, 3, 112)
 
 
-for i in range(5):
-    sound(f"praise_{'abcde'[i]}", "sting")(praise(i))
+# The first two are heard after nearly every shot.
+CALLS = (["A4:.2 D5:1", "D5:.2 F#5:1", "F#4:.2 A4:1"], ["A4:.2 D5:.2 F#5:1.2", "F#5:.2 D5:.2 A5:1.2", "D5:.2 A4:.2 D5:1.2"], ["A4:.2 D5:.2 F#5:.2 A5:1.4"],
+         ["D5:.15 F#5:.15 A5:.15 D6:.3 A5:.15 D6:1.5"], ["D5:.15 F#5:.15 A5:.15 D6:.3 B5:.15 D6:.3 F#6!:1.8"])
+for i, calls in enumerate(CALLS):
+    sound(f"praise_{'abcde'[i]}", "sting", len(calls))([praise(i, call) for call in calls])

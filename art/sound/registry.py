@@ -1,4 +1,4 @@
-"""@sound(name, kind, n, loop): one recipe. n variants are rendered as name_1 .. name_n."""
+"""@sound(name, kind, n, loop): one recipe. n variants are rendered as name_1 .. name_n, or by a recipe each where there is a list."""
 import zlib
 import numpy as np
 
@@ -25,6 +25,11 @@ def sound(name, kind, n=1, loop=False):
         SOUNDS[name] = dict(make=make, kind=kind, n=n, loop=loop or kind in LOOPS)
         return make
     return keep
+
+
+def make(name, i=1):
+    recipe = SOUNDS[name]["make"]
+    return (recipe[i - 1] if isinstance(recipe, list) else recipe)(seed(name, i))
 
 
 def seed(name, i):

@@ -15,6 +15,7 @@ public static class ContentChecks
         new Models(),
         new Files<Model>("models", ".glb"),
         new Files<AudioClip>("sounds", ".ogg"),
+        new SoundLists(),
         new Files<AnimatorController>("animators", ".xml"),
         new Files<Landscape>("fields", ".json"),
         new Templates(),

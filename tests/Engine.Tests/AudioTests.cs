@@ -45,6 +45,41 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void ARecordingHoldsWhatASoundCardWouldPlay()
+    {
+        using SoundRecording heard = Mixer.Record(world);
+        AudioSource music = Play("bgm_hunt", loop: true), left = Play("hit_metal", loop: false);
+        (music.StepsBack, left.Spatial) = (true, true);
+        new SceneObject("Ear") { Tag = "MainCamera" }.Add<Windage.Engine.Rendering.Camera>();
+        left.Object.Position = new(-20, 0, 0);
+        world.Run(0.5f);
+        Assert.Equal(0.5f * 48000 * 2, heard.Samples.Count);
+        Assert.True(Side(0) > Side(1) * 2, "what is on the left is heard there");
+
+        Play("result_win", loop: false);
+        world.Run(0.5f);
+        Assert.InRange(world.Shared<Mixer>().Room, 0.1f, 0.5f);
+        world.Run(8);
+        Assert.Equal(1, world.Shared<Mixer>().Room);
+
+        music.Stop();
+        world.Run(0.5f);
+        float[] last = [.. heard.Samples.Skip(heard.Samples.Count - 48000)];
+        Assert.True(last.Zip(last.Skip(2), static (a, b) => Math.Abs(a - b)).Max() < 0.2f, "a stopped sound clicks");
+        Assert.All(last.Skip(24000), static sample => Assert.Equal(0, sample));
+
+        AudioSource Play(string name, bool loop)
+        {
+            AudioSource source = new SceneObject(name).Add<AudioSource>();
+            (source.Clip, source.Loop) = (Resources.Load<AudioClip>(name), loop);
+            source.Play();
+            return source;
+        }
+
+        float Side(int side) => heard.Samples.Where((_, i) => i % 2 == side).Max();
+    }
+
+    [Fact]
     public void NoVariantPlaysTwiceRunning()
     {
         AudioClip clip = Resources.Load<AudioClip>("rifle_hunting")!;

@@ -54,6 +54,18 @@ public sealed class ContentToolTests
     }
 
     [Fact]
+    public void AListOfSoundsNamesOnlyWhatIsThere()
+    {
+        IReadOnlyCollection<string> lines = Check("SoundLists", "sounds", static folder =>
+        {
+            File.WriteAllText(Path.Combine(folder, "shot_1.ogg"), "");
+            File.WriteAllText(Path.Combine(folder, "names.txt"), "BANG = shot\nBOOM = thunder");
+            File.WriteAllText(Path.Combine(folder, "mix.txt"), "# loud\nshot = 2, -6\nshot_1 = loud\nthunder = 1");
+        });
+        Assert.Equal(["mix.txt(3)", "mix.txt(4)", "names.txt(2)"], lines.Select(static line => line[(line.LastIndexOf('/') + 1)..line.IndexOf(':')]));
+    }
+
+    [Fact]
     public void ABrokenModelIsNamed()
     {
         IReadOnlyCollection<string> lines = Check("Models", "models", static folder =>

@@ -26,6 +26,9 @@ public sealed class AudioSource : Component
     public float FarDistance { get; set; } = 500;
     public bool PlayOnWake { get; set; }
 
+    /// <summary>Music: it makes room for sounds that ask for it.</summary>
+    public bool StepsBack { get; set; }
+
     [Hidden] public bool IsPlaying => main is { HasEnded: false, IsPaused: false };
 
     /// <summary>Also by what plays on top.</summary>
@@ -90,7 +93,8 @@ public sealed class AudioSource : Component
 
     private void Follow()
     {
-        float volume = IsMuted ? 0 : Volume, pan = 0;
+        Mixer mixer = Object.World.Shared<Mixer>();
+        float volume = IsMuted || Spatial && mixer.PlacesAreMuted ? 0 : StepsBack ? Volume * mixer.Room : Volume, pan = 0;
         if (Spatial && Object.World.Shared<Listener>().Ear is { } ear)
         {
             Vector3 away = Vector3.Transform(Object.Position - ear.Position, Quaternion.Conjugate(ear.Rotation));
@@ -107,7 +111,7 @@ public sealed class AudioSource : Component
 
         void Set(Voice voice)
         {
-            voice.Volume = volume * voice.Share;
+            voice.Volume = volume * voice.Share * voice.Balance.Gain;
             voice.Pitch = Pitch;
             voice.Pan = pan;
         }

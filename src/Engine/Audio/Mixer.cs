@@ -12,6 +12,15 @@ public sealed class Mixer : IFrameEndPhase, IDisposable
     private ISoundOutput? output;
     private Random chance = Random.Shared;
 
+    /// <summary>Seconds in which music makes room for a sound that asks for it, and comes back.</summary>
+    private const float StepBack = 0.15f, Return = 1.2f;
+
+    /// <summary>What is left of the music at the moment.</summary>
+    public float Room { get; private set; } = 1;
+
+    /// <summary>Sounds that come from a place aren't heard: effects are muted.</summary>
+    public bool PlacesAreMuted { get; set; }
+
     /// <summary>Lets this world be heard, when the machine has a sound card.</summary>
     public static void OpenCard(World world)
     {
@@ -45,16 +54,19 @@ public sealed class Mixer : IFrameEndPhase, IDisposable
     {
         free.AddRange(ended);
         ended.Clear();
+        float room = 1;
         for (int i = 0; i < voices.Count; i++)
         {
             Voice voice = voices[i];
             voice.Advance(Clock.TickLength);
+            room = Math.Min(room, voice.Room);
             output?.Follow(voice);
             if (voice.HasEnded)
                 ended.Add(voice);
         }
         voices.RemoveAll(static v => v.HasEnded);
         output?.EndTick();
+        Room = room < Room ? Math.Max(room, Room - Clock.TickLength / StepBack) : Math.Min(room, Room + Clock.TickLength / Return);
     }
 
     public void Dispose() => output?.Dispose();

@@ -11,6 +11,9 @@ internal sealed class SoundCard : ISoundOutput
 {
     private const long MostMemory = 24 << 20;
 
+    /// <summary>Raylib plays what is in the middle softer than its file, by 3 dB.</summary>
+    private const float Middle = 1 / 0.6875f;
+
     private readonly Dictionary<string, Sample> samples = [];
     private readonly List<Stream> streams = [];
     private readonly Thread feeder;
@@ -113,7 +116,7 @@ internal sealed class SoundCard : ISoundOutput
             if (set == playing.Set)
                 return;
             playing.Set = set;
-            Raylib.SetSoundVolume(playing.Sound, voice.Volume);
+            Raylib.SetSoundVolume(playing.Sound, voice.Volume * Middle);
             Raylib.SetSoundPitch(playing.Sound, voice.PlayedPitch);
             Raylib.SetSoundPan(playing.Sound, ToPan(voice.Pan));
         }
@@ -140,7 +143,7 @@ internal sealed class SoundCard : ISoundOutput
             if (set != stream.Set)
             {
                 stream.Set = set;
-                Raylib.SetMusicVolume(stream.Music, voice.Volume);
+                Raylib.SetMusicVolume(stream.Music, voice.Volume * Middle);
                 Raylib.SetMusicPitch(stream.Music, voice.PlayedPitch);
                 Raylib.SetMusicPan(stream.Music, ToPan(voice.Pan));
             }
@@ -186,7 +189,7 @@ internal sealed class SoundCard : ISoundOutput
         float pan = ToPan(voice.Pan);
         return (Level(pan), Level(1 - pan));
 
-        float Level(float share) => voice.Volume * share * (3 - share * share) / 2;
+        float Level(float share) => voice.Volume * Middle * share * (3 - share * share) / 2;
     }
 
     private bool SampleOf(string file, out Sample sample)

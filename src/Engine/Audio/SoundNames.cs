@@ -2,16 +2,19 @@ using Windage.Engine.Assets;
 
 namespace Windage.Engine.Audio;
 
-/// <summary>Which files stand for a sound: "name.ogg", or "name_1.ogg" and on; sounds/names.txt gives more names to ask by.</summary>
+/// <summary>
+/// Which files stand for a sound: "name.ogg", or "name_1.ogg" and on; sounds/names.txt gives more names to ask by, sounds/mix.txt says how
+/// the sounds are balanced.
+/// </summary>
 internal static class SoundNames
 {
     private static Dictionary<string, string>? meant;
+    private static Dictionary<string, Balance>? mix;
 
     public static IReadOnlyList<string> FilesOf(string name)
     {
         ContentFolder content = Resources.Content;
-        meant ??= content.ReadPairs("sounds/names.txt");
-        name = meant.GetValueOrDefault(name, name);
+        name = Meant(name);
         if (content.Find($"sounds/{name}.ogg") is { } only)
             return [only];
         List<string> files = [];
@@ -20,5 +23,13 @@ internal static class SoundNames
         return files;
     }
 
-    public static void Forget() => meant = null;
+    public static Balance BalanceOf(string name)
+    {
+        mix ??= Resources.Content.ReadPairs("sounds/mix.txt").ToDictionary(static p => p.Key, static p => Balance.Parse(p.Value) ?? Balance.Even, StringComparer.OrdinalIgnoreCase);
+        return mix.GetValueOrDefault(Meant(name), Balance.Even);
+    }
+
+    public static void Forget() => (meant, mix) = (null, null);
+
+    private static string Meant(string name) => (meant ??= Resources.Content.ReadPairs("sounds/names.txt")).GetValueOrDefault(name, name);
 }

@@ -3,8 +3,11 @@ namespace Windage.Engine.Audio;
 /// <summary>One sound that plays. Its time is the world's, so it ends at the same moment with and without a sound card.</summary>
 internal sealed class Voice
 {
+    /// <summary>Seconds in which one that is stopped fades: cut off, it would click.</summary>
+    private const float FadeOut = 0.05f;
+
     private AudioClip.Variant variant = null!;
-    private float detune;
+    private float detune, falls;
 
     public AudioClip Clip { get; private set; } = null!;
     public bool Loop { get; private set; }
@@ -14,6 +17,9 @@ internal sealed class Voice
     public bool IsStreamed => Loop || Clip.IsStreamed;
 
     public float Volume { get; set; } = 1;
+
+    /// <summary>Its place among the other sounds.</summary>
+    public Balance Balance { get; private set; }
 
     /// <summary>Its own part of its source's volume.</summary>
     public float Share { get; set; } = 1;
@@ -32,19 +38,28 @@ internal sealed class Voice
 
     public float PlayedPitch => Pitch * detune;
 
+    /// <summary>What is left of the music while it plays; its end dies away under it.</summary>
+    public float Room => Volume > 0 && Position < variant.Length * 0.6f ? Balance.Room : 1;
+
     /// <summary>A voice that nobody needs any more plays another sound.</summary>
     public void Begin(AudioClip clip, bool loop, float from, Random chance)
     {
         (Clip, Loop, variant, Position) = (clip, loop, clip.Pick(chance), from);
+        Balance = SoundNames.BalanceOf(clip.Name);
         // A little off each time, or a row of shots sounds like a machine.
         detune = clip.Variants.Count > 1 ? 0.96f + chance.NextSingle() * 0.08f : 1;
-        (Volume, Share, Pitch, Pan, IsPaused, HasEnded) = (1, 1, 1, 0, false, false);
+        (Volume, Share, Pitch, Pan, falls, IsPaused, HasEnded) = (1, 1, 1, 0, 0, false, false);
     }
 
     public void Advance(float seconds)
     {
         if (IsPaused || HasEnded)
             return;
+        if (falls > 0)
+        {
+            Volume -= falls * seconds / FadeOut;
+            HasEnded = Volume <= 0;
+        }
         Position += seconds * PlayedPitch;
         if (Position < variant.Length)
             return;
@@ -54,5 +69,10 @@ internal sealed class Voice
             HasEnded = true;
     }
 
-    public void End() => HasEnded = true;
+    /// <summary>Whoever played it forgets it now.</summary>
+    public void End()
+    {
+        falls = Volume;
+        HasEnded |= IsPaused || Volume <= 0;
+    }
 }

@@ -40,7 +40,7 @@ public sealed class HeardTests : GameTest
         player.Quit();
         Assert.Equal(["BGM_LOBBY"], WaitForMusic());
         player.Enter(1);
-        player.Lose();
+        ((ShootMediator)AppFacade.Instance.RetrieveMediator(nameof(ShootMediator))!).FailAction();
         player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/Yellow_Btn");
         player.BackInTheLobby();
         Assert.Equal(["BGM_LOBBY"], WaitForMusic());
@@ -52,6 +52,22 @@ public sealed class HeardTests : GameTest
             player.BackInTheLobby();
             Assert.Equal(["BGM_LOBBY"], WaitForMusic());
         }
+    }
+
+    [Fact]
+    public void AShotStandsOutOfAHuntThatIsNeverSilentAndNeverCracks()
+    {
+        player.Enter(1);
+        using SoundRecording heard = Mixer.Record(World);
+        player.Win();
+        World.Run(2);
+        Assert.InRange(heard.Peak, 0.3f, 0.99f);
+        SoundRecording.Note[] shots = [.. heard.Notes.Where(static n => n.Name == "rifle_light")];
+        Assert.Equal(player.Shots, shots.Length);
+        Assert.All(shots, static shot => Assert.True(shot.Loudness > shot.Rest + 5, $"{shot}"));
+        const int Second = 2 * 48000;
+        foreach (float[] second in heard.Samples.Chunk(Second).Where(static s => s.Length == Second))
+            Assert.True(second.Max() > 0.005f, "a second without a sound");
     }
 
     /// <summary>It begins once its file is read, and swells if it was fading.</summary>

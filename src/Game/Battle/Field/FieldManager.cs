@@ -37,6 +37,7 @@ public sealed partial class FieldManager
     {
         if (!CommonDefines.IsEmptyString(shape.EnvSoundName))
             SoundManager.Instance.Play(shape.EnvSoundName, loop: true);
+        new SceneObject("Calls").Add<AnimalCalls>();
         LoadIntro(field.ID);
         if (gameType == BattleType.TargetPractice)
             LoadParticles(shape.EnvParticleName);

@@ -25,20 +25,20 @@ public sealed class SoundEngine : BehaviourSingleton<SoundEngine>
         set
         {
             silent = value;
-            for (int i = 0; i < sources.Length; i++)
-                sources[i].IsMuted = IsUnheard(i);
+            FollowMute();
         }
     }
 
     /// <summary>Muted effects end. Those that go on until they are told to stop are only unheard, and back with the sound.</summary>
     public void FollowMute()
     {
-        for (int i = 1; i < sources.Length; i++)
+        for (int i = 0; i < sources.Length; i++)
         {
             sources[i].IsMuted = IsUnheard(i);
-            if (sources[i].IsMuted && !sources[i].Loop)
+            if (sources[i].IsMuted && !sources[i].Loop && !silent)
                 sources[i].Stop();
         }
+        Object.World.Shared<Mixer>().PlacesAreMuted = IsUnheard(1);
     }
 
     /// <summary>Ends what would go on for ever, but for the music.</summary>
@@ -56,6 +56,8 @@ public sealed class SoundEngine : BehaviourSingleton<SoundEngine>
             sources[i] = Object.Add<AudioSource>();
             SetVolume(i, 1);
         }
+        sources[0].StepsBack = true;
+        FollowMute();
         StayWithStartUpObject();
     }
 
