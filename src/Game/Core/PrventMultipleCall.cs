@@ -1,6 +1,6 @@
 namespace Windage.Core;
 
-/// <summary>Lets one battle be entered at a time: a second tap while the first is on its way does nothing.</summary>
+/// <summary>Lets one battle be entered or left at a time: a second tap while the first is on its way does nothing.</summary>
 public static class PrventMultipleCall
 {
     private enum RunningStatus { NotEntry, Running }

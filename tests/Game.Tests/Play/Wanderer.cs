@@ -35,6 +35,7 @@ internal sealed class Wanderer
     private readonly KeyState keys;
     private readonly Queue<string> last = [];
     private readonly List<Control> controls = [];
+    private bool isSlow;
     private float emptyStage;
     private QuitView? dialog;
     private QuitView.QuitStatus dialogBefore;
@@ -61,9 +62,11 @@ internal sealed class Wanderer
         {
             for (int i = 1; i <= deeds; i++)
             {
+                isSlow = chance.Next(6) == 0;
                 Do();
                 Pass(chance.NextSingle() * chance.NextSingle() * 3);
                 Scenes[world.Scenes.Active.Name] = Scenes.GetValueOrDefault(world.Scenes.Active.Name) + 1;
+                isSlow = false;
                 if (i % DeedsBetweenChecks == 0 && Global.hasStartup)
                     FindTheWay();
             }
@@ -187,8 +190,12 @@ internal sealed class Wanderer
     {
         for (int left = Math.Max((int)(seconds * 60), 1); left > 0; left--)
         {
-            Resources.FinishLoads();
-            AsyncTask.Instance.Finish();
+            // Now and then files take their time.
+            if (!isSlow)
+            {
+                Resources.FinishLoads();
+                AsyncTask.Instance.Finish();
+            }
             world.Step();
             Check();
         }
@@ -227,6 +234,10 @@ internal sealed class Wanderer
         // Some ask for a better weapon first.
         Hunt(() => IsOpen(UITag.GragdeTip) || Marksman.IsReady(world.Scenes.FindComponent<Shooter>()), "the next shot");
         Note("has found everything");
+        foreach (WeaponDefine weapon in DataManager.Instance.csvData.Weapon)
+            if (!Player.instance.IsWeaponOwn(weapon.id) && weapon.muzzleProperties.Concat(weapon.triggerProperties).Concat(weapon.scopeProperties)
+                .Concat(weapon.magazineProperties).Any(part => Player.instance.GetAttributeUpdateInfo(weapon.id, part) > 0))
+                throw new InvalidOperationException($"parts were bought for weapon {weapon.id}, which nobody owns");
     }
 
     /// <summary>Plays as well as he can, once no dialog holds the battle.</summary>

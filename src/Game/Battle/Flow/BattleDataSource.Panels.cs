@@ -102,12 +102,14 @@ public sealed partial class BattleDataSource
     public static void Tell(UIMessageContent message) => UIBaseController.Instance?.SendControllerMessage(message);
     public static void Tell<T>(UIMessageContent message, T value) => UIBaseController.Instance?.SendControllerMessage(message, value);
 
-    /// <summary>Leaves the battle for another scene.</summary>
+    /// <summary>Leaves the battle for another scene, unless the player is on his way elsewhere.</summary>
     public void SwitchScene(string sceneName)
     {
+        if (PrventMultipleCall.entry())
+            return;
         StaticObjectManager.safeReuse();
         AppFacade.Instance.SendNotification(EventsEnum.FREE);
         Tween.CancelAll();
-        ResLoaderMgr.Instance.LoadSceneAsync(sceneName);
+        ResLoaderMgr.Instance.LoadSceneAsync(sceneName, done: static _ => PrventMultipleCall.reset(), failed: static _ => PrventMultipleCall.reset());
     }
 }

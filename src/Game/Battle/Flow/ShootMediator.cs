@@ -105,11 +105,13 @@ public sealed partial class ShootMediator : Mediator
     /// <summary>The same after a defeat: the lobby opens as at the start of the game.</summary>
     public void OnFailToQuit() => Quit(static _ => Global.preScene.Value = SceneName.SplashScene);
 
-    /// <summary>The same, to do something else there.</summary>
-    public void OnReplay(Action<string>? followUp)
+    /// <summary>The same, to do something else there. False when the player is on his way elsewhere.</summary>
+    public bool OnReplay(Action<string>? followUp)
     {
-        Quit(followUp);
+        if (!Quit(followUp))
+            return false;
         ShootView.IsOpenWindEnter.Value = ShootView.IsOpenWindScrene;
+        return true;
     }
 
     /// <summary>A match whose end is decided counts, also when the player doesn't wait until the screen has said so.</summary>
@@ -119,11 +121,14 @@ public sealed partial class ShootMediator : Mediator
             MatchEnd();
     }
 
-    private void Quit(Action<string>? followUp)
+    private bool Quit(Action<string>? followUp)
     {
+        if (PrventMultipleCall.entry())
+            return false;
         KeepResult();
         Tween.CancelAll();
         MainThreadTask.Instance.addRoutine(QuitRoutine(followUp));
+        return true;
     }
 
     private IEnumerator QuitRoutine(Action<string>? followUp)
@@ -132,6 +137,10 @@ public sealed partial class ShootMediator : Mediator
             yield return 1f;
         Resources.ReleaseUnused();
         StaticObjectManager.safeReuse();
-        ResLoaderMgr.Instance.LoadSceneAsync(SceneName.GameScene, done: followUp);
+        ResLoaderMgr.Instance.LoadSceneAsync(SceneName.GameScene, done: scene =>
+        {
+            PrventMultipleCall.reset();
+            followUp?.Invoke(scene);
+        }, failed: static _ => PrventMultipleCall.reset());
     }
 }

@@ -114,10 +114,11 @@ public sealed partial class QuitView : Component
     /// <summary>Leaves the battle, and enters the level anew from there.</summary>
     internal static void Replay(ShootView battle, int level, Action<int> enter)
     {
+        if (!battle.mMediator.OnReplay(_ => enter(level)))
+            return;
         MenuLinks.Instance.Reports.LogLevelReplay(level);
         // Hides the lobby, through which every battle is left.
         AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "in");
-        battle.mMediator.OnReplay(_ => enter(level));
     }
 
     private void Leave()
