@@ -130,7 +130,7 @@ internal sealed class Wanderer
 
     private void Drag()
     {
-        Vector2 from = Anywhere(), to = Anywhere();
+        Vector2 from = Anywhere(), to = chance.Next(3) == 0 ? from : Anywhere();
         Note($"drag from {from:0} to {to:0}");
         touches.Feed(0, from, TouchPhase.Began);
         for (int i = 1, steps = chance.Next(1, 90); i <= steps; i++)
@@ -316,7 +316,7 @@ internal sealed class Wanderer
         Player.instance.OnFirstLogin();
         Player.instance.SetDollars(seed * 977 % 90_000, "test");
         Player.instance.SetDiamonds(seed * 31 % 400);
-        int won = seed * 7 % 20;
+        int won = seed * 7 % 30;
         (PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.maxlevelAnimal) = (won, DataManager.Instance.csvData.GetLevelLinkByID(Math.Max(won, 1))!.AnimalLevelID);
         return made;
     }
