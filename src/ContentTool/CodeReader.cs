@@ -3,28 +3,35 @@ using System.Reflection.Emit;
 
 namespace Windage.ContentTool;
 
-/// <summary>Reads compiled methods just far enough to tell which literal texts a call gets.</summary>
+/// <summary>Reads compiled methods just far enough to tell which literals a call gets.</summary>
 public static class CodeReader
 {
     private static readonly Dictionary<int, OpCode> Codes = typeof(OpCodes).GetFields(BindingFlags.Public | BindingFlags.Static)
         .Select(f => (OpCode)f.GetValue(null)!).ToDictionary(c => (int)(ushort)c.Value);
 
+    /// <summary>Stands for an array of which only the length is known.</summary>
+    public sealed record Items(int Count);
+
     /// <summary>Calls with at least one literal text; arguments that are none are null.</summary>
-    public static IEnumerable<(MethodBase Called, string?[] Arguments, int Offset)> CallsWithTexts(MethodBase method)
+    public static IEnumerable<(MethodBase Called, string?[] Arguments, int Offset)> CallsWithTexts(MethodBase method) =>
+        Calls(method).Where(static call => Array.Exists(call.Arguments, static a => a is string)).Select(static call => (call.Called, Array.ConvertAll(call.Arguments, static a => a as string), call.Offset));
+
+    /// <summary>All calls. Arguments are texts, whole numbers and <see cref="Items"/>, or null where they are not written there.</summary>
+    public static IEnumerable<(MethodBase Called, object?[] Arguments, int Offset)> Calls(MethodBase method)
     {
         byte[]? code = method.GetMethodBody()?.GetILAsByteArray();
         if (code is null)
             yield break;
         Type[]? typeArguments = method.DeclaringType?.IsGenericType == true ? method.DeclaringType.GetGenericArguments() : null;
         Type[]? methodArguments = method.IsGenericMethod ? method.GetGenericArguments() : null;
-        Stack<string?> stack = new();
-        Dictionary<int, string?[]> atTargets = [];
+        Stack<object?> stack = new();
+        Dictionary<int, object?[]> atTargets = [];
         bool fellThrough = true;
         for (int at = 0; at < code.Length;)
         {
             int offset = at;
             if (!fellThrough)
-                stack = new Stack<string?>(atTargets.GetValueOrDefault(offset, []));
+                stack = new Stack<object?>(atTargets.GetValueOrDefault(offset, []));
             fellThrough = true;
             int value = code[at++];
             if (value == 0xFE)
@@ -34,18 +41,25 @@ public static class CodeReader
             {
                 stack.Push(method.Module.ResolveString(BitConverter.ToInt32(code, at)));
             }
+            else if (NumberIn(op, code, at) is { } number)
+            {
+                stack.Push(number);
+            }
+            else if (op == OpCodes.Newarr)
+            {
+                stack.Push(Pop() is int count ? new Items(count) : null);
+            }
             else if (op.OperandType == OperandType.InlineMethod && op.FlowControl == FlowControl.Call)
             {
                 MethodBase called = method.Module.ResolveMethod(BitConverter.ToInt32(code, at), typeArguments, methodArguments)!;
-                string?[] arguments = new string?[called.GetParameters().Length];
+                object?[] arguments = new object?[called.GetParameters().Length];
                 for (int i = arguments.Length - 1; i >= 0; i--)
                     arguments[i] = Pop();
                 if (!called.IsStatic && op != OpCodes.Newobj)
                     Pop();
                 if (op == OpCodes.Newobj || called is MethodInfo { ReturnType: var type } && type != typeof(void))
-                    stack.Push(null);
-                if (Array.Exists(arguments, a => a is not null))
-                    yield return (called, arguments, offset);
+                    stack.Push(called.DeclaringType == typeof(Array) && called.Name == nameof(Array.Empty) ? new Items(0) : null);
+                yield return (called, arguments, offset);
             }
             else if (op.FlowControl is FlowControl.Branch or FlowControl.Return or FlowControl.Throw or FlowControl.Cond_Branch)
             {
@@ -63,7 +77,7 @@ public static class CodeReader
             }
             else
             {
-                string? top = op == OpCodes.Dup && stack.Count > 0 ? stack.Peek() : null;
+                object? top = op == OpCodes.Dup && stack.Count > 0 ? stack.Peek() : null;
                 for (int i = Popped(op); i > 0; i--)
                     Pop();
                 for (int i = Pushed(op); i > 0; i--)
@@ -80,8 +94,12 @@ public static class CodeReader
             };
         }
 
-        string? Pop() => stack.TryPop(out string? top) ? top : null;
+        object? Pop() => stack.TryPop(out object? top) ? top : null;
     }
+
+    private static int? NumberIn(OpCode op, byte[] code, int at) =>
+        op == OpCodes.Ldc_I4 ? BitConverter.ToInt32(code, at) : op == OpCodes.Ldc_I4_S ? (sbyte)code[at]
+        : op.Value >= OpCodes.Ldc_I4_M1.Value && op.Value <= OpCodes.Ldc_I4_8.Value ? op.Value - OpCodes.Ldc_I4_0.Value : null;
 
     private static int Popped(OpCode op) => op.StackBehaviourPop switch
     {

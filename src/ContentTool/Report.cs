@@ -42,7 +42,7 @@ public sealed partial class Report(ContentFolder content)
         }
     }
 
-    private void Add(string line)
+    public void Add(string line)
     {
         string above = Path.GetDirectoryName(Content.Root) + Path.DirectorySeparatorChar;
         lock (gate)

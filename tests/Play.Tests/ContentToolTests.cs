@@ -25,6 +25,22 @@ public sealed class ContentToolTests
             CodeReader.CallsWithTexts(sample).Select(c => $"{c.Called.Name} {c.Arguments.First(a => a is not null)}"));
     }
 
+    private static void Tell(int what, params object[] with) => _ = (what, with);
+
+    private static void Telling(bool loud)
+    {
+        Tell(300);
+        Tell(-1, 7, loud ? "a" : "b");
+    }
+
+    [Fact]
+    public void NumbersAndLengthsAreFoundInCompiledCalls()
+    {
+        MethodBase telling = typeof(ContentToolTests).GetMethod(nameof(Telling), BindingFlags.NonPublic | BindingFlags.Static)!;
+        Assert.Equal([(300, new CodeReader.Items(0)), (-1, new CodeReader.Items(2))],
+            CodeReader.Calls(telling).Where(static c => c.Called.Name == nameof(Tell)).Select(static c => (c.Arguments[0] as int?, c.Arguments[1] as CodeReader.Items)));
+    }
+
     /// <summary>What one check says of a content folder with these files in one of its folders.</summary>
     private static IReadOnlyCollection<string> Check(string check, string below, Action<string> fill)
     {

@@ -88,10 +88,17 @@ public interface IBattleReports
     void LogLevelLeftBullet(int levelId, int used) { }
     void OnConsumeLevelItem(int itemId, int levelId) { }
 
-    /// <summary>An ad was shown for a reward within the battle, or for going on after its end.</summary>
+    /// <summary>An ad was shown for a reward within the battle.</summary>
     void LogAdInBattle() { }
-    void LogAdToGoOn() { }
+
+    /// <summary>The ad for going on after the end has answered; it may have failed.</summary>
+    void LogAdToGoOn(bool watched) { }
 
     /// <summary>An ad has filled a weapon of the dungeon.</summary>
     void LogAdForBullets() { }
+
+    void LogWeaponPurchase(int weaponId) { }
+
+    /// <summary>One of its attributes has reached that level.</summary>
+    void OnWeaponPowerup(int weaponId, int level) { }
 }

@@ -139,6 +139,7 @@ public sealed class MonetisationEntry : Component
     {
         public bool IsInitialized => AdManager.IsInitialized;
         public bool IsInterstitialLoaded => AdManager.IsInitialized && AdManager.instance.interstitialAdState == AdState.Loaded;
+        public bool HasLoadedFakeRwdAd => AdManager.IsInitialized && AdManager.instance.HasLoadedFakeRwdAd;
         public bool isOverNoAdLevel => AdPerception.isOverNoAdLevel;
         public bool IsShown => World.Current.Scenes.FindComponent<AdCard>() is not null;
 

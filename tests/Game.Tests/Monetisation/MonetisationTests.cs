@@ -41,6 +41,33 @@ public sealed class MonetisationTests : GameTest
     }
 
     [Fact]
+    public void WhatIsReportedWronglyStopsNobodyAndAFailedAdCountsAsNoSuccess()
+    {
+        World.Step();
+        int before = EventRecorder.Instance.Latest.Count;
+        GMS.instance.Log(GameEvent.LogLevelEnd, 12);
+        Assert.Equal(before, EventRecorder.Instance.Latest.Count);
+        BattleLinks.Instance.Reports.LogAdToGoOn(watched: false);
+        Assert.All(EventRecorder.Instance.Latest.Skip(before), static report => Assert.Equal(("EVT_REWARDEDAD_FAILED", "FAILURE"), (report.Name, report["REWARDEDAD_TAG"])));
+        Assert.Equal(before + 2, EventRecorder.Instance.Latest.Count);
+    }
+
+    [Fact]
+    public void WhoGetsNoAdsUnaskedIsStillOfferedThoseForAReward()
+    {
+        World.Run(1);
+        AdManager.instance.LoadFakeRwdAd();
+        World.Run(1);
+        AdManager.NoForcedAds = true;
+        Assert.Equal((false, true), (StateLinks.Instance.Ads.IsInterstitialLoaded, StateLinks.Instance.Ads.HasLoadedFakeRwdAd));
+    }
+
+    [Theory]
+    [InlineData("{\"status\":\"success\",\"countryCode\":\"DE\"}", "countryCode", "DE"), InlineData("{\"status\":\"fail\",\"countryCode\":\"DE\"}", "countryCode", "")]
+    [InlineData("{\"country\":\"BR\"}", "country", "BR"), InlineData(" FR\n", null, "FR")]
+    public void ACountryCountsOnlyFromAServiceThatFoundIt(string reply, string? field, string country) => Assert.Equal(country, GMS.CountryIn(reply, field));
+
+    [Fact]
     public void ALevelIsAttributedFromItsStartToItsEnd()
     {
         GMS.instance.LogLevelStart(7);

@@ -29,7 +29,10 @@ public sealed class HttpTests : GameTest
         WebRequests.PostJson(address, "[1]", heard.Add);
         Assert.Equal("PUT [1]", Answer(server, 200, "OK"));
         Wait(4);
-        Assert.Equal(["0  5 True", "3 bad", "-1", "OK"], heard);
+        WebRequests.PostEmpty(address, "Windage/1 (desk)", (sent, text) => heard.Add($"{sent} {text}"));
+        Assert.Equal("POST  as Windage/1 (desk) in application/json; charset=utf-8", Answer(server, 200, "{}"));
+        Wait(5);
+        Assert.Equal(["0  5 True", "3 bad", "-1", "OK", "True {}"], heard);
 
         WebRequests.Get("", _ => heard.Add("never"));
         SignedRequestClient.doRequest(new HttpRequest(1, 1, "x"), null, reply => heard.Add(reply ?? "off"));
@@ -50,6 +53,8 @@ public sealed class HttpTests : GameTest
         HttpListenerContext context = server.GetContext();
         using StreamReader body = new(context.Request.InputStream);
         string asked = $"{context.Request.HttpMethod} {body.ReadToEnd()}";
+        if (context.Request.UserAgent is { Length: > 0 } agent)
+            asked += $" as {agent} in {context.Request.ContentType}";
         context.Response.StatusCode = status;
         context.Response.Close(Encoding.UTF8.GetBytes(text), willBlock: true);
         return asked;

@@ -75,7 +75,7 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     public void ReplenishBulletAction()
     {
         curArrow = Math.Max(curArrow - Global.returnOfBullet, 0);
-        BattleLinks.Instance.Reports.LogAdToGoOn();
+        BattleLinks.Instance.Reports.LogAdToGoOn(watched: true);
         Close(UITag.ReplenishBullet);
         newRoundStart?.Invoke();
     }

@@ -23,11 +23,7 @@ public sealed partial class ShootMediator
         playerProxy.shootParam = Result(ShootPhase.Fail);
         playerProxy.forBGPhase = ShootPhase.Fail;
         BattleLinks.Instance.Reports.MissionFailed($"{challenge.ID}", "");
-        GlobalDataSource.Instance.ShowInterstitialAd(static comes =>
-        {
-            if (comes)
-                BattleLinks.Instance.Reports.LogInterstitialAd();
-        });
+        StateLinks.Instance.Ads.PlayInterstitialAd();
         OnGameOver();
     }
 }

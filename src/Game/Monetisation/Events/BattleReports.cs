@@ -13,8 +13,10 @@ public sealed class BattleReports : IBattleReports
     public void LogLevelLeftBullet(int levelId, int used) => GMS.instance.Log(GameEvent.LogLevelLeftBullet, levelId, used);
     public void OnConsumeLevelItem(int itemId, int levelId) => GMS.instance.Log(GameEvent.OnConsumeLevelItem, itemId, levelId);
     public void LogAdInBattle() => GMS.instance.LogInterstitialAd(InterstitialAdType.IN_BATTLE);
-    public void LogAdToGoOn() => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_FAILURE_BULLETS, RewardedAdType.REVIVE);
+    public void LogAdToGoOn(bool watched) => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_FAILURE_BULLETS, RewardedAdType.REVIVE, watched);
     public void LogAdForBullets() => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_DUNGEON_BULLET, RewardedAdType.DungeonBullet);
+    public void LogWeaponPurchase(int weaponId) => GMS.instance.Log(GameEvent.LogWeaponPurchase, weaponId);
+    public void OnWeaponPowerup(int weaponId, int level) => GMS.instance.Log(GameEvent.OnWeaponPowerup, weaponId, level);
     public void LogInterstitialAd() => GMS.instance.LogInterstitialAd(InterstitialAdType.LEVEL_END);
     public void MissionBegin(string mission) => Tell("MissionBegin", ("mission", mission));
     public void MissionCompleted(string mission) => Tell("MissionCompleted", ("mission", mission));

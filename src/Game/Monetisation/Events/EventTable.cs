@@ -37,12 +37,18 @@ public sealed class EventTable
 
     public static EventTable Shared => Lazily.Value;
 
+    /// <summary>How many arguments it is reported with.</summary>
+    public int ArgumentsOf(GameEvent what) => arguments[what].Length;
+
     /// <summary>The events as this reader gets them.</summary>
     public IEnumerable<Report> For(string reader, GameEvent what, object[] values)
     {
         string[] names = arguments[what];
         if (values.Length != names.Length)
-            throw new ArgumentException($"{what} takes {names.Length} arguments, not {values.Length}");
+        {
+            Log.Error($"{what} is not reported: it takes {names.Length} arguments, not {values.Length}");
+            yield break;
+        }
         foreach (Form form in forms[what])
             if ((form.To.Length == 0 || form.To == reader) && (form.When.Length == 0 || Value(form.When) is true))
                 yield return new Report(reader, Fill(form.Name), [.. form.Keys.Select(key => KeyValuePair.Create(key.Key, Value(key.Value)))], form.CountsOne ? 1 : null);

@@ -6,7 +6,7 @@ namespace Windage.Monetisation.Events;
 /// <summary>Passes the game's events on to those who read them, and finds out the player's country.</summary>
 public sealed partial class GMS : PersistentSingleton<GMS>
 {
-    private const string CountryKey = "GMS_GEO", StartsKey = "APP_STARTUP_COUNT", FirstService = "geo.first";
+    private const string CountryKey = "GMS_GEO", StartsKey = "APP_STARTUP_COUNT", FirstService = "geo.first", FirstField = "countryCode";
     private const float GeoInterval = 30;
 
     public INetWorkEvent[] netWorkEventArray { get; private set; } = [];
@@ -48,10 +48,10 @@ public sealed partial class GMS : PersistentSingleton<GMS>
 
     /// <summary>Asks one service after the other, those that have an address in the settings; https only.</summary>
     private void RequestGeo() =>
-        Ask(FirstService, "countryCode", UpdateGeo, () => Ask("geo.second", "country", UpdateGeo, () => Ask("geo.own", null, UpdateGeo, static () => { })));
+        Ask(FirstService, FirstField, UpdateGeo, () => Ask("geo.second", "country", UpdateGeo, () => Ask("geo.own", null, UpdateGeo, static () => { })));
 
     /// <summary>Asks only the first service, and calls only when it knows the country.</summary>
-    public static void GetCurCountry(Action<string>? callback) => Ask(FirstService, "countryCode", country =>
+    public static void GetCurCountry(Action<string>? callback) => Ask(FirstService, FirstField, country =>
     {
         if (IsCountry(country))
             callback?.Invoke(country);
@@ -67,7 +67,7 @@ public sealed partial class GMS : PersistentSingleton<GMS>
             WebRequests.Get(address, reply =>
             {
                 Log.Info($"{service}: {reply}");
-                if (!take(field is null ? reply.Trim() : FieldOf(reply, field)))
+                if (!take(CountryIn(reply, field)))
                     otherwise();
             });
     }
@@ -83,6 +83,10 @@ public sealed partial class GMS : PersistentSingleton<GMS>
     }
 
     private static bool IsCountry(string text) => text is [>= 'A' and <= 'Z', >= 'A' and <= 'Z'];
+
+    /// <summary>Empty when the service says that it failed: the first of them names some country all the same.</summary>
+    public static string CountryIn(string reply, string? field) =>
+        field is null ? reply.Trim() : field == FirstField && FieldOf(reply, "status") != "success" ? "" : FieldOf(reply, field);
 
     private static string FieldOf(string reply, string field)
     {

@@ -29,9 +29,14 @@ public static class GMSExt
             reader.Log(what, arguments);
     }
 
-    /// <summary>A rewarded ad was watched.</summary>
-    public static void LogRewardedAd(this GMS gms, string tag, RewardedAdType type)
+    /// <summary>A rewarded ad has answered. One that wasn't watched counts as nothing but that.</summary>
+    public static void LogRewardedAd(this GMS gms, string tag, RewardedAdType type, bool watched = true)
     {
+        if (!watched)
+        {
+            gms.Log(GameEvent.LogRewardedAdFailed, tag, type.ToString(), EventTable.TextOf(GlobalDataSource.Instance.currentLevelID));
+            return;
+        }
         AdjuestHelper.Instance.LogAD(tag, ADType.rewardedAD);
         gms.Log(GameEvent.LogRewardedAd, tag, type.ToString(), EventTable.TextOf(GlobalDataSource.Instance.currentLevelID));
     }

@@ -3,7 +3,7 @@ namespace Windage.Monetisation.Events;
 /// <summary>What the game reports. Arguments, names and keys of each stand in content/events.csv.</summary>
 public enum GameEvent
 {
-    LogRewardedAd, LogRewardedAdOfTag, LogInterstitialAd, LogLevelStart, LogLevelEnd, LogFirstLogin, LogWeaponUse, LogWeaponPurchase,
+    LogRewardedAd, LogRewardedAdFailed, LogRewardedAdOfTag, LogInterstitialAd, LogLevelStart, LogLevelEnd, LogFirstLogin, LogWeaponUse, LogWeaponPurchase,
     LogSlotMachineOpen, LogSlotMachineAdRequest, LogRewardBoxOpen, LogBannerShow, LogRewardBoxAdRequest, LogAd2Weapon,
     LogUnlockCS, LogCSLevelEnter, LogCSLevelWin, LogCSLevelFail,
     OnMateFunctionUnlock, OnEnterMatePanel, OnMateUnlock, OnMateEquiped, OnTalentDrawCount, OnFirstOpenTalentEnoughPoint, OnEnterDungeon, OnEnterTalent,

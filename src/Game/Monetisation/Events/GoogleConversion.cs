@@ -17,6 +17,8 @@ public static class GoogleConversion
     /// </summary>
     public static readonly PerGame<Action<Action<string, bool, string>>?> RequestAdvertisingId = new(static () => null);
 
+    private static string UserAgent => $"Windage/{Global.Version} ({Environment.OSVersion})";
+
     private static string Host => Settings.Text("conversion.address");
 
     /// <param name="callback">Told whether an advert brought the player, and the answer itself; not called when the next start is to ask again.</param>
@@ -42,9 +44,11 @@ public static class GoogleConversion
     private static void VerifyGoogleConversion(string query, Action<bool, string> callback)
     {
         Log.Info($"GoogleConversion send {Host}{CONVERSION_URL}");
-        WebRequests.Post($"{Host}{CONVERSION_URL}?{query}", "", reply =>
+        WebRequests.PostEmpty($"{Host}{CONVERSION_URL}?{query}", UserAgent, (sent, reply) =>
         {
-            if (Read(reply) is not { } attributed)
+            if (!sent)
+                Log.Error($"GoogleConversion Request Conversion Error: {reply}");
+            if (!sent || Read(reply) is not { } attributed)
                 return;
             if (attributed)
                 SendCrossnetwork(query);
@@ -53,7 +57,7 @@ public static class GoogleConversion
     }
 
     private static void SendCrossnetwork(string query) =>
-        WebRequests.Post($"{Host}{CROSSNETWORK_URL}?{query}", "", static answer => Log.Info($"Crossnetwork {answer}"));
+        WebRequests.PostEmpty($"{Host}{CROSSNETWORK_URL}?{query}", UserAgent, static (_, answer) => Log.Info($"Crossnetwork {answer}"));
 
     public static string Query(string advertisingId, bool isTracked, DateTime now) => string.Create(CultureInfo.InvariantCulture,
         $"dev_token={Settings.Text("conversion.token")}&link_id={Settings.Text("conversion.link")}&app_event_type=first_open&rdid={advertisingId}&id_type=idfa" +

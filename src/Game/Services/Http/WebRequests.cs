@@ -21,6 +21,10 @@ public static class WebRequests
     /// <summary>Sends a form with the field "data".</summary>
     public static void Post(string url, object data, Action<string> callback) => Send(HttpMethod.Post, url, Form(data), (_, text) => callback(text));
 
+    /// <summary>Posts nothing but the address, as JSON by that program, and tells whether that went well.</summary>
+    public static void PostEmpty(string url, string userAgent, Action<bool, string> callback) =>
+        Send(HttpMethod.Post, url, new StringContent("", Encoding.UTF8, "application/json"), callback, userAgent);
+
     /// <summary>Uploads JSON; calls only when that went well.</summary>
     public static void PostJson(string url, string json, Action<string> callback) =>
         Send(HttpMethod.Put, url, new StringContent(json, Encoding.UTF8, "application/json"), (sent, text) =>
@@ -37,7 +41,7 @@ public static class WebRequests
 
     private static FormUrlEncodedContent Form(object data) => new([new("data", JsonSerializer.Serialize(data, Json))]);
 
-    private static void Send(HttpMethod method, string url, HttpContent? content, Action<bool, string> done)
+    private static void Send(HttpMethod method, string url, HttpContent? content, Action<bool, string> done, string userAgent = "")
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? address) || !address.Scheme.StartsWith("http", StringComparison.Ordinal))
             return;
@@ -49,6 +53,8 @@ public static class WebRequests
             try
             {
                 using HttpRequestMessage request = new(method, address) { Content = content };
+                if (userAgent.Length > 0)
+                    request.Headers.TryAddWithoutValidation("User-Agent", userAgent);
                 using HttpResponseMessage reply = await Client.SendAsync(request).ConfigureAwait(false);
                 text = await reply.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false);
             }

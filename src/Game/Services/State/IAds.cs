@@ -9,7 +9,7 @@ public interface IAds
     /// <summary>One covers the game.</summary>
     bool IsShown => false;
 
-    /// <summary>One that can be shown for a reward.</summary>
+    /// <summary>One that can be shown for a reward, also to players who get only the ads that they ask for.</summary>
     bool HasLoadedFakeRwdAd => IsInterstitialLoaded;
 
     /// <summary>The player is past the levels without ads.</summary>

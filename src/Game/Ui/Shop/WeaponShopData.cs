@@ -123,6 +123,7 @@ public sealed class WeaponShopData : IWeaponShop
         Player.instance.SetWeaponOwn(weapon.weaponID);
         weapon.weaponState = ShopWeaponState.CanEquipped;
         cheaper.Remove(weapon);
+        BattleLinks.Instance.Reports.LogWeaponPurchase(weapon.weaponID);
         return true;
     }
 
@@ -175,6 +176,7 @@ public sealed class WeaponShopData : IWeaponShop
             record.level++;
             Player.instance.SetWeaponInfo(weapon.weaponID, record.id, record.level);
             record.UpdateValueAndCost();
+            BattleLinks.Instance.Reports.OnWeaponPowerup(weapon.weaponID, record.level);
         }
         weapon.UpdateAttributeValue();
         return true;

@@ -208,11 +208,14 @@ public sealed class MatchTests : BattleTest
         Enter(1);
         TargetObject hit = Target(101);
         hit.targetCtrl!.DelayMatchedTime = 2;
+        new SceneObject().Add<Windage.Monetisation.MonetisationEntry>();
+        GMSExt.IsSkipNextINTER_Ad.Value = true;
         Battle.NextRoundStartCallBack(0, hit);
         Battle.NextRoundStartCallBack(0.5f, hit);
         World.Run(1.9f);
         Assert.False(ShootMediator.isMatch);
         World.Run(0.2f);
+        Assert.False(GMSExt.IsSkipNextINTER_Ad, "the next advert would be left out as well");
         Assert.Equal((true, WinOrLose.Lose, ShootPhase.Fail), (ShootMediator.isMatch, Result.winLose, PlayerProxy.Instance.forBGPhase));
     }
 

@@ -25,9 +25,9 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
 
     private void PlayMotivationalAds(bool watched)
     {
+        BattleLinks.Instance.Reports.LogAdToGoOn(watched);
         if (!watched)
             return;
-        BattleLinks.Instance.Reports.LogAdToGoOn();
         Object.Active = false;
         OnPlayAD?.Invoke();
     }

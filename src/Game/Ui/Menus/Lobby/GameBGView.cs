@@ -58,6 +58,9 @@ public sealed class GameBGView : Component
 
     public void PlayAni() => Object.Get<ClipPlayer>()?.Play("EnterMapViewAni");
 
+    /// <summary>Writes what the player owns. Panels that have paid him call it.</summary>
+    public void Refresh() => (dollarTxt.Text, diamondTxt.Text) = (Global.CurrencyScaleConversion(Player.instance.dollars), $"{Player.instance.diamonds}");
+
     /// <summary>Shows what there is now. What was won and not yet paid is paid here, before his eyes.</summary>
     /// <param name="won">Where it was won; on the screen, in pixels.</param>
     public void Refresh(Vector2 won)

@@ -1,10 +1,23 @@
 using Windage.Engine.Animation;
+using Windage.Engine.Ui;
 
 namespace Windage.Ui.Menus.Lobby;
 
-/// <summary>Lets the button into the next level draw the eye.</summary>
-public static class GameEnterCtrl
+/// <summary>The button into the next level, where a lobby has one of its own; it can draw the eye.</summary>
+public sealed class GameEnterCtrl : Component
 {
+    [Child(Optional = true)] public Button? btn_Enter { get; set; }
+    [Child(Optional = true)] public Label? text { get; set; }
+    [Child(Optional = true)] public Label? curLevel { get; set; }
+    [Child(Optional = true)] public ClipPlayer? mAnim { get; set; }
+
+    /// <summary>Levels from which it can be seen and pressed.</summary>
+    public int btnShowLv { get; set; } = 15;
+    public int btnUnlockLv { get; set; } = 20;
+
+    /// <summary>The lesson's own button comes here. Levels are entered from the map, so there is nothing left to do.</summary>
+    public void OnEnter() { }
+
     /// <summary>Plays the clip, and in a loop once more after each pause, as long as it is there.</summary>
     public static void PlayAni(ClipPlayer? animation, string clipName, float interval, bool loop)
     {

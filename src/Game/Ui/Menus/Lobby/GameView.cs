@@ -16,12 +16,14 @@ public sealed partial class GameView : Component
     private const float InSight = 0.7f;
 
     private MapView1? challengeView1;
-    private UIBookMarkPanel? uiBookMarkPanel;
 
     [Child] public GameBGView bGView { get; set; } = null!;
 
     /// <summary>The map stands in here.</summary>
     [Child] public SceneObject Plugin { get; set; } = null!;
+
+    /// <summary>The tabs that brought it up, for panels that hide them and bring them back; none where it came by itself.</summary>
+    [Hidden] public UIBookMarkPanel? uiBookMarkPanel { get; private set; }
 
     protected override void OnCreated() => UIManager.TakeOwnWeapon();
 
@@ -103,12 +105,18 @@ public sealed partial class GameView : Component
             Player.instance.SetLevelKey(entered.choosenFieldID, result.targetId);
         if (OptionalScreens.Make(entered.gameType == BattleType.TargetPractice ? "UnPack/BattleResultPanel" : "UnPack/Dungeon/SettlementPanelPractice") is not { } panel)
             return;
-        Object.Child(0).Active = false;
-        if (uiBookMarkPanel)
-            uiBookMarkPanel.Object.Active = false;
+        ShowMap(false);
         panel.SetParent(Object);
         bGView.showWinOrLoseBg(result.winLose);
         panel.Get<IResultPanel>()?.showWinOrLose(result, tryMore);
+    }
+
+    /// <summary>The map and its tabs. The result that took their place brings them back when it goes.</summary>
+    public void ShowMap(bool shown)
+    {
+        Object.Child(0).Active = shown;
+        if (uiBookMarkPanel)
+            uiBookMarkPanel.Object.Active = shown;
     }
 
     /// <summary>A companion who isn't with the player yet has all his equipment.</summary>

@@ -4,6 +4,7 @@ namespace Windage.Ui.Menus.Start;
 public sealed class SplashMediator(string mediatorName, SceneObject viewComponent) : Mediator(mediatorName, viewComponent)
 {
     private readonly SplashView splash = viewComponent.Require<SplashView>();
+    private bool hasAnswered;
 
     public override string[] ListNotificationInterests() => [EventsEnum.CRED];
 
@@ -18,8 +19,12 @@ public sealed class SplashMediator(string mediatorName, SceneObject viewComponen
             Answer();
     }
 
+    /// <summary>Once, though the data may be there and be announced as well.</summary>
     private void Answer()
     {
+        if (hasAnswered)
+            return;
+        hasAnswered = true;
         SoundManager.Instance.PlayBGM(GlobalConstans.BGM_LOBBY);
         SoundManager.Instance.Play(GlobalConstans.SE_TITLE);
         splash.showLogin();
