@@ -24,18 +24,21 @@ public sealed class FieldPictureTests : IDisposable
     public void APictureIsComputedOnceAndAgainWhenItsFileIsDamaged()
     {
         Landscape land = Resources.Load<Landscape>("Harbour")!;
-        string first = Use(null);
-        Assert.False(FieldLoad.Of(land).IsDone);
-        FileInfo made = Finish(land, first);
+        FileInfo made = Finish(land, Use(null));
+        byte[] picture = File.ReadAllBytes(made.FullName);
 
-        Use(made);
-        Assert.True(FieldLoad.Of(land).IsDone, "a picture on disk needs no work");
+        string second = Use(made), kept = Path.Combine(second, "fields", made.Name);
+        DateTime written = File.GetLastWriteTimeUtc(kept);
+        Assert.Equal(written, Finish(land, second).LastWriteTimeUtc);
 
         string third = Use(made);
         using (FileStream file = File.OpenWrite(Path.Combine(third, "fields", made.Name)))
-            file.SetLength(made.Length / 2);
-        Assert.False(FieldLoad.Of(land).IsDone);
-        Assert.Equal(made.Length, Finish(land, third).Length);
+        {
+            // Among the list of its parts: their places and lengths.
+            file.Position = file.Length - 200;
+            file.Write([255, 255, 255, 127]);
+        }
+        Assert.Equal(picture, File.ReadAllBytes(Finish(land, third).FullName));
     }
 
     /// <summary>A new cache folder, with a copy of that file in it.</summary>

@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
+using System.IO.Hashing;
 using System.IO.MemoryMappedFiles;
-using System.Runtime.InteropServices;
 using System.Text;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
@@ -14,8 +14,8 @@ namespace Windage.Engine.Ui;
 /// </summary>
 internal sealed unsafe class AtlasStore : IDisposable
 {
-    /// <summary>Length, sum of the pixels, four measures, length of the key.</summary>
-    private const int HeadLength = 4 + 8 + 4 * 4 + 4;
+    /// <summary>Length, sum of all that follows it, four measures, length of the key.</summary>
+    private const int HeadLength = SummedFrom + 4 * 4 + 4, SummedFrom = 4 + 8;
 
     /// <summary>Files beyond these, of other window sizes or older sources, are deleted.</summary>
     private const int MostFiles = 4;
@@ -68,7 +68,8 @@ internal sealed unsafe class AtlasStore : IDisposable
         ReadOnlySpan<byte> head = new(bytes + at, HeadLength);
         int width = Number(head, 12), height = Number(head, 16), keyLength = Number(head, 28);
         ReadOnlySpan<byte> pixels = new(bytes + at + HeadLength + keyLength, Number(head, 0) - HeadLength - keyLength);
-        if (pixels.Length != (long)width * height * pixelBytes || BinaryPrimitives.ReadInt64LittleEndian(head[4..]) != Sum(pixels))
+        ReadOnlySpan<byte> summed = new(bytes + at + SummedFrom, Number(head, 0) - SummedFrom);
+        if (pixels.Length != (long)width * height * pixelBytes || BinaryPrimitives.ReadUInt64LittleEndian(head[4..]) != XxHash3.HashToUInt64(summed))
             return null;
         return new Piece(pixels.ToArray(), width, height, Number(head, 20), Number(head, 24));
     }
@@ -115,25 +116,16 @@ internal sealed unsafe class AtlasStore : IDisposable
     private static byte[] Pack(string key, in Piece piece)
     {
         byte[] name = Encoding.UTF8.GetBytes(key), packed = new byte[HeadLength + name.Length + piece.Pixels.Length];
-        BinaryPrimitives.WriteInt64LittleEndian(packed.AsSpan(4), Sum(piece.Pixels));
         ReadOnlySpan<(int At, int Value)> numbers = [(0, packed.Length), (12, piece.Width), (16, piece.Height), (20, piece.Left), (24, piece.Top), (28, name.Length)];
         foreach (var (at, value) in numbers)
             BinaryPrimitives.WriteInt32LittleEndian(packed.AsSpan(at), value);
         name.CopyTo(packed, HeadLength);
         piece.Pixels.CopyTo(packed, HeadLength + name.Length);
+        BinaryPrimitives.WriteUInt64LittleEndian(packed.AsSpan(4), XxHash3.HashToUInt64(packed.AsSpan(SummedFrom)));
         return packed;
     }
 
     private static int Number(ReadOnlySpan<byte> head, int at) => BinaryPrimitives.ReadInt32LittleEndian(head[at..]);
-
-    /// <summary>Enough to tell pixels that never reached the disk.</summary>
-    private static long Sum(ReadOnlySpan<byte> pixels)
-    {
-        long sum = pixels.Length;
-        foreach (long eight in MemoryMarshal.Cast<byte, long>(pixels))
-            sum = sum * 31 + eight;
-        return sum;
-    }
 
     /// <summary>Changes with every drawing, colour and style, and with the code that finishes them.</summary>
     private static string SourceHash()

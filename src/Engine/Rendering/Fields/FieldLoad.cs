@@ -25,7 +25,7 @@ public sealed class FieldLoad : IWaitable
 
     private readonly string file;
     private volatile float progress;
-    private volatile bool done;
+    private volatile bool done, failed;
     private byte[]? unsaved;
 
     private FieldLoad(string file) => this.file = file;
@@ -43,43 +43,51 @@ public sealed class FieldLoad : IWaitable
         return Path.Combine(AppFolders.Cache, "fields", $"{(land.Name.Length > 0 ? Path.GetFileName(land.Name) : "field")}-{key}.field");
     }
 
-    /// <summary>Begins, or finds what was begun. Done at once when the picture is on disk.</summary>
+    /// <summary>Begins, or finds what was begun. Done within some frames when the picture is on disk.</summary>
     public static FieldLoad Of(Landscape land) =>
         Running.GetOrAdd(FileOf(land), static (file, land) =>
         {
             FieldLoad load = new(file);
-            using FieldStore? known = FieldStore.Open(file);
-            if (known is not null)
-                (load.progress, load.done) = (1, true);
-            else
-                Resources.Work(() => load.Compute(land));
+            Resources.Work(() => load.Prepare(land));
             return load;
         }, land);
 
+    /// <summary>None when it could not be computed, or is not there any more.</summary>
     internal FieldStore? Open()
     {
         if (unsaved is not null)
             return FieldStore.Open(unsaved);
-        FieldStore? store = FieldStore.Open(file);
-        // Somebody emptied the cache while the game ran: the next one to ask has it made again.
-        if (store is null)
-            Running.TryRemove(file, out _);
-        return store;
-    }
-
-    private void Compute(Landscape land)
-    {
+        if (failed)
+            return null;
         try
         {
-            FieldPicture picture = FieldBake.Run(land, p => progress = Math.Max(progress, p * 0.95f));
-            Save(picture);
+            return FieldStore.Open(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Somebody emptied the cache while the game ran: the next one to ask has it made again.
+            Running.TryRemove(file, out _);
+            return null;
+        }
+    }
+
+    private void Prepare(Landscape land)
+    {
+        bool kept = FieldStore.IsWhole(file);
+        failed = !kept;
+        try
+        {
+            if (!kept)
+                Save(FieldBake.Run(land, p => progress = Math.Max(progress, p * 0.95f)));
+            failed = false;
         }
         finally
         {
             progress = 1;
             done = true;
         }
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (!kept)
+            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     private void Save(FieldPicture picture)

@@ -1,3 +1,4 @@
+using System.IO.Hashing;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Windage.Engine.Rendering.Fields.Baking;
@@ -13,7 +14,10 @@ internal sealed record StoredPatch(bool IsGrass, Vector3 Centre, float Reach, Ve
 /// <summary>A finished picture of a field. Parts of it are read when they are drawn for the first time, so opening it takes no time.</summary>
 internal sealed class FieldStore : IDisposable
 {
-    private const long Mark = 0x3130_444c_4549_4657; // "WFIELD01"
+    private const long Mark = 0x3230_444c_4549_4657; // "WFIELD02"
+
+    /// <summary>The mark, the file's length, a sum of all that follows these numbers, and where the list of its parts is.</summary>
+    private const int HeadLength = 4 * sizeof(long);
 
     private readonly Stream stream;
 
@@ -21,8 +25,7 @@ internal sealed class FieldStore : IDisposable
     {
         this.stream = stream;
         using BinaryReader reader = new(stream, System.Text.Encoding.UTF8, leaveOpen: true);
-        if (reader.ReadInt64() != Mark || reader.ReadInt64() != stream.Length)
-            throw new InvalidDataException("the file is not whole");
+        stream.Position = HeadLength - sizeof(long);
         stream.Position = reader.ReadInt64();
         (PanoramaHeight, PanoramaTop) = (reader.ReadInt32(), reader.ReadSingle());
         (Ground, Panorama, Sky, Clouds, Mirror, Cover) = (ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece(), ReadPiece());
@@ -49,22 +52,31 @@ internal sealed class FieldStore : IDisposable
     public Piece Mirror { get; }
     public Piece Cover { get; }
 
-    /// <summary>None when there is no such file, or it is damaged: then it has to be made again.</summary>
-    public static FieldStore? Open(string file)
+    /// <summary>Whether it is there and as it was written. Reads all of it, so worker threads ask.</summary>
+    public static bool IsWhole(string file)
     {
-        if (!File.Exists(file))
-            return null;
-        FileStream stream = File.OpenRead(file);
         try
         {
-            return new FieldStore(stream);
+            using FileStream stream = new(file, FileMode.Open, FileAccess.Read, FileShare.Read, 1 << 18);
+            using BinaryReader reader = new(stream);
+            return reader.ReadInt64() == Mark && reader.ReadInt64() == stream.Length && reader.ReadUInt64() == SumOf(stream);
         }
-        catch (Exception e) when (e is IOException or InvalidDataException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            stream.Dispose();
-            return null;
+            return false;
         }
     }
+
+    private static ulong SumOf(Stream stream)
+    {
+        XxHash3 sum = new();
+        stream.Position = HeadLength - sizeof(long);
+        sum.Append(stream);
+        return sum.GetCurrentHashAsUInt64();
+    }
+
+    /// <summary>Of a file that is whole.</summary>
+    public static FieldStore Open(string file) => new(File.OpenRead(file));
 
     /// <summary>For one that found no place on disk.</summary>
     public static FieldStore Open(byte[] data) => new(new MemoryStream(data, writable: false));
@@ -80,9 +92,7 @@ internal sealed class FieldStore : IDisposable
     public static void Write(Stream stream, FieldPicture picture)
     {
         using BinaryWriter writer = new(stream, System.Text.Encoding.UTF8, leaveOpen: true);
-        writer.Write(Mark);
-        writer.Write(0L);
-        writer.Write(0L);
+        stream.Position = HeadLength;
         Piece[] pictures = [Put(picture.Ground), Put(picture.Panorama), Put(picture.Sky), Put(picture.Clouds), Put(picture.Mirror), Put(picture.Cover)];
         Dictionary<PatchPoint[], (Piece, Piece)> meshes = [];
         foreach (Patch patch in picture.Patches)
@@ -110,9 +120,14 @@ internal sealed class FieldStore : IDisposable
             }
         }
         writer.Flush();
-        stream.Position = 8;
-        writer.Write(stream.Length);
+        stream.Position = HeadLength - sizeof(long);
         writer.Write(list);
+        writer.Flush();
+        ulong sum = SumOf(stream);
+        stream.Position = 0;
+        writer.Write(Mark);
+        writer.Write(stream.Length);
+        writer.Write(sum);
 
         Piece Put(ReadOnlySpan<byte> data)
         {
