@@ -21,6 +21,7 @@ public static class ContentChecks
         new Templates(),
         new Panels(),
         new Tables(),
+        new Prompts(),
         new Events(),
         new CodeNames(),
     ];

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Security.Cryptography;
 using Windage.Engine.Scene;
 using Windage.Engine.Storage;
@@ -38,7 +37,8 @@ public sealed class Bundle : IDisposable
         string fresh = $"{folder}.{Environment.ProcessId}-{Environment.CurrentManagedThreadId}";
         try
         {
-            ZipFile.ExtractToDirectory(file, fresh, overwriteFiles: true);
+            if (Unpacker.Unpack(file, fresh) is [var problem, ..])
+                throw new InvalidDataException(problem);
             Directory.Move(fresh, folder);
         }
         catch (IOException) when (Directory.Exists(folder))

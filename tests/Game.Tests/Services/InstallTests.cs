@@ -75,6 +75,20 @@ public sealed class InstallTests : GameTest
     }
 
     [Fact]
+    public void ADamagedArchiveLeavesGoodTablesAlone()
+    {
+        Pack(("ReadWritePath/Config/TableData.bin", "one"));
+        Assert.Null(Install());
+        Pack(("ReadWritePath/Config/TableData.bin", new string('x', 60) + "two"), ("ReadWritePath/Config/other", "fine"));
+        byte[] bytes = File.ReadAllBytes(Archive);
+        int name = bytes.AsSpan().IndexOf("TableData.bin"u8);
+        bytes[name + "TableData.bin".Length + 3] ^= 0x10;
+        File.WriteAllBytes(Archive, bytes);
+        Assert.NotNull(Install());
+        Assert.Equal(("one", "fine"), (File.ReadAllText(Tables), File.ReadAllText(Path.Combine(DataManager.DefaultPath, "other"))));
+    }
+
+    [Fact]
     public void AVariantReplacesOnlyTheFilesItHas()
     {
         Pack(("ReadWritePath/Config/TableData.bin", "usual"), ("ReadWritePath/Config/other", "usual"), ("ReadWritePath/v2/TableData.bin", "special"));

@@ -28,20 +28,24 @@ public static class MultipleLanguagesInfo
     public static T Spoken<T>(this IReadOnlyDictionary<SystemLanguage, T> texts) where T : LanguageInfo =>
         texts.GetValueOrDefault(PlayerLanguage.Current) ?? texts[SystemLanguage.English];
 
+    /// <summary>What can't be read is told and left out. English is always there, if without words.</summary>
     private static Dictionary<SystemLanguage, T> Read<T>(string name) where T : LanguageInfo, new()
     {
-        if (Resources.Content.Find(name) is not { } file)
-            return new() { [SystemLanguage.English] = new T() };
         Dictionary<SystemLanguage, T> all = [];
-        List<CsvLine> lines = Csv.Read(File.ReadAllText(file));
-        for (int i = 1; i < lines[0].Cells.Count; i++)
-        {
-            T info = new();
-            foreach (CsvLine line in lines.Skip(1))
-                typeof(T).GetField(line.Cells[0])!.SetValue(info, line.Cells[i]);
-            foreach (string language in lines[0].Cells[i].Split('/'))
-                all.Add(Enum.Parse<SystemLanguage>(language), info);
-        }
+        if (Resources.Content.Find(name) is { } file && Csv.Read(File.ReadAllText(file)) is [var head, .. var lines])
+            for (int i = 1; i < head.Cells.Count; i++)
+            {
+                T info = new();
+                foreach (CsvLine line in lines)
+                    if (typeof(T).GetField(line.Cells[0]) is { } text && i < line.Cells.Count)
+                        text.SetValue(info, line.Cells[i]);
+                    else
+                        Log.Error($"{file}({line.Number}): '{line.Cells[0]}' {(i < line.Cells.Count ? "is asked for by nobody" : $"is missing in {head.Cells[i]}")}");
+                foreach (string language in head.Cells[i].Split('/'))
+                    if (!Enum.TryParse(language, out SystemLanguage known) || !all.TryAdd(known, info))
+                        Log.Error($"{file}({head.Number}): '{language}' is no language, or there twice");
+            }
+        all.TryAdd(SystemLanguage.English, new T());
         return all;
     }
 }

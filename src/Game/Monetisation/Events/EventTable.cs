@@ -8,7 +8,7 @@ public sealed class EventTable
 {
     public const string FileName = "events.csv", Game = "game", Social = "social";
 
-    private static readonly Lazy<EventTable> Lazily = new(() => new EventTable(Resources.Content.Find(FileName) ?? throw new FileNotFoundException(FileName)));
+    private static readonly Lazy<EventTable> Lazily = new(ReadOwn);
 
     private readonly Dictionary<GameEvent, Form[]> forms = [];
     private readonly Dictionary<GameEvent, string[]> arguments = [];
@@ -35,15 +35,32 @@ public sealed class EventTable
                 throw new ContentException(file, 1, $"there is no line for {what}");
     }
 
+    private EventTable() { }
+
     public static EventTable Shared => Lazily.Value;
 
     /// <summary>How many arguments it is reported with.</summary>
     public int ArgumentsOf(GameEvent what) => arguments[what].Length;
 
+    /// <summary>Without a readable list nothing is reported, and play goes on.</summary>
+    private static EventTable ReadOwn()
+    {
+        try
+        {
+            return new EventTable(Resources.Content.Find(FileName) ?? throw new ContentException(FileName, 1, "there is no such file"));
+        }
+        catch (ContentException mistake)
+        {
+            Log.Error(mistake.Message);
+            return new EventTable();
+        }
+    }
+
     /// <summary>The events as this reader gets them.</summary>
     public IEnumerable<Report> For(string reader, GameEvent what, object[] values)
     {
-        string[] names = arguments[what];
+        if (!arguments.TryGetValue(what, out string[]? names))
+            yield break;
         if (values.Length != names.Length)
         {
             Log.Error($"{what} is not reported: it takes {names.Length} arguments, not {values.Length}");
