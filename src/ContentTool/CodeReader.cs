@@ -12,10 +12,6 @@ public static class CodeReader
     /// <summary>Stands for an array of which only the length is known.</summary>
     public sealed record Items(int Count);
 
-    /// <summary>Calls with at least one literal text; arguments that are none are null.</summary>
-    public static IEnumerable<(MethodBase Called, string?[] Arguments, int Offset)> CallsWithTexts(MethodBase method) =>
-        Calls(method).Where(static call => Array.Exists(call.Arguments, static a => a is string)).Select(static call => (call.Called, Array.ConvertAll(call.Arguments, static a => a as string), call.Offset));
-
     /// <summary>All calls. Arguments are texts, whole numbers and <see cref="Items"/>, or null where they are not written there.</summary>
     public static IEnumerable<(MethodBase Called, object?[] Arguments, int Offset)> Calls(MethodBase method)
     {

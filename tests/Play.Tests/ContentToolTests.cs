@@ -22,7 +22,7 @@ public sealed class ContentToolTests
     {
         MethodBase sample = typeof(ContentToolTests).GetMethod(nameof(Sample), BindingFlags.NonPublic | BindingFlags.Static)!;
         Assert.Equal(["Play one", "Play two", "Load three"],
-            CodeReader.CallsWithTexts(sample).Select(c => $"{c.Called.Name} {c.Arguments.First(a => a is not null)}"));
+            CodeReader.Calls(sample).SelectMany(c => c.Arguments.OfType<string>().Select(text => $"{c.Called.Name} {text}")));
     }
 
     private static void Tell(int what, params object[] with) => _ = (what, with);
@@ -64,7 +64,7 @@ public sealed class ContentToolTests
         IReadOnlyCollection<string> lines = Check("Tables", "tables", static folder =>
         {
             foreach (string file in Directory.GetFiles(Path.Combine(Resources.Content.Root, "tables"), "*.csv"))
-                File.WriteAllText(Path.Combine(folder, Path.GetFileName(file)), File.ReadAllText(file).Replace(",hare,", ",yeti,"));
+                File.WriteAllText(Path.Combine(folder, Path.GetFileName(file)), File.ReadAllText(file).Replace(",hare,", file.EndsWith("TargetData.csv") ? ",yeti," : ",hare,"));
         });
         Assert.Contains("names the template 'Prefabs/Targets/Animal/yeti', which does not exist", Assert.Single(lines));
     }

@@ -1,11 +1,12 @@
 using System.Reflection;
+using Windage.Config.Tables;
 using Windage.Engine.Assets;
 
 namespace Windage.ContentTool.Checks;
 
 /// <summary>
 /// Looks through the compiled game for calls that name an asset with a literal: those of <see cref="Resources"/>, and of every method
-/// whose parameter carries <see cref="NamesAttribute{T}"/>.
+/// whose parameter carries <see cref="NamesAttribute{T}"/>. Texts are asked for by number.
 /// </summary>
 internal sealed class CodeNames : IContentCheck
 {
@@ -15,6 +16,7 @@ internal sealed class CodeNames : IContentCheck
 
     public void Run(Report report)
     {
+        Table texts = TableSources.Read(Path.Combine(report.Content.Root, "tables")).Tables.Language;
         foreach (Assembly assembly in (Assembly[])[typeof(Resources).Assembly, Assembly.Load("Windage")])
         {
             using CodePlaces places = new(assembly);
@@ -22,18 +24,24 @@ internal sealed class CodeNames : IContentCheck
             {
                 const BindingFlags own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
                 foreach (MethodBase method in type.GetMethods(own).Concat<MethodBase>(type.GetConstructors(own)))
-                    foreach (var (called, arguments, offset) in CodeReader.CallsWithTexts(method))
+                    foreach (var (called, arguments, offset) in CodeReader.Calls(method))
+                    {
                         Check(called, arguments, problem => report.AddMissing($"{places.Of(method, offset)}: {problem}"));
+                        ParameterInfo[] parameters = called.GetParameters();
+                        for (int i = 0; i < parameters.Length; i++)
+                            if (arguments[i] is int id && parameters[i].IsDefined(typeof(TextIdAttribute)) && !texts.Has(id))
+                                report.Add($"{places.Of(method, offset)}: Language.csv has no text {id}");
+                    }
             }
         }
     }
 
-    private void Check(MethodBase called, string?[] arguments, Action<string> tell)
+    private void Check(MethodBase called, object?[] arguments, Action<string> tell)
     {
         if (!known.TryGetValue(called, out Func<string, string?>?[]? tests))
             known.Add(called, tests = TestsOf(called));
         for (int i = 0; i < tests?.Length; i++)
-            if (tests[i] is { } test && arguments[i] is { } text && test(text) is { } problem)
+            if (tests[i] is { } test && arguments[i] is string text && test(text) is { } problem)
                 tell(problem);
     }
 

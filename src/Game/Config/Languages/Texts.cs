@@ -4,7 +4,7 @@ namespace Windage.Config.Languages;
 public static class Texts
 {
     /// <summary>The empty text when the id or its text is missing.</summary>
-    public static string GetLanguage(int id)
+    public static string GetLanguage([TextId] int id)
     {
         if (id < 1)
         {

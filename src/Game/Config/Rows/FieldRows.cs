@@ -22,7 +22,7 @@ public sealed class FieldShapeDataDefine
     /// <summary>0 a template under "UnPack/", 2 an asset under "BG/", else the scene of that name.</summary>
     [InRange(0, 2)] public int LoadMethod;
     public int ShaowType;
-    [Numbers(2, Required = true)] public float[] HumanHorizontalFreeArea = [], HumanVerticalFreeArea = [];
+    [Numbers(2, Required = true), Rises] public float[] HumanHorizontalFreeArea = [], HumanVerticalFreeArea = [];
     [RowOf("BirdFlock")] public int birdFlockID;
     [RowOf("CameraAniamtion")] public int CameraAnimationID;
     [NamesSound] public string BGMusic = "";
@@ -63,11 +63,11 @@ public sealed class BirdFlockDefine
     public int ID;
 
     /// <summary>Width, height and depth; without it there is no flock.</summary>
-    [Numbers(3)] public float[] BirdFlyArea = [];
+    [Numbers(3), InRange(0, 10_000)] public float[] BirdFlyArea = [];
     [Numbers(3, Required = true)] public float[] BirdFlyOffset = [];
     [Numbers(3)] public string[] BirdTakeOffPos = [];
     [Numbers(3, Required = true)] public float[] SpawnWayPoint = [];
-    public float RandomSphereRatio;
+    [InRange(0, 1)] public float RandomSphereRatio;
 
     /// <summary>Seconds between new places for all groups; 0 means never.</summary>
     [InRange(0, 3600)] public float RandomPositionTimer;
@@ -76,7 +76,7 @@ public sealed class BirdFlockDefine
 
     /// <summary>0 none, 1 left and right, 2 front and back.</summary>
     [InRange(0, 2)] public int spawnPosType;
-    [Numbers(2, Required = true)] public float[] checkSoundTime = [];
+    [Numbers(2, Required = true), InRange(0.1, 3600), Rises] public float[] checkSoundTime = [];
 }
 
 /// <summary>A path that hunted animals walk.</summary>

@@ -5,7 +5,7 @@ public sealed class GameConfigDefine
 {
     public int id;
     [Numbers(3, Required = true)] public float[] CrosshairPosition = [], CrosshairRotation = [], CrosshairScale = [];
-    [Numbers(2, Required = true)] public float[] CameraHorizontalFreeRange = [], CameraVerticalFreeRange = [];
+    [Numbers(2, Required = true), Rises] public float[] CameraHorizontalFreeRange = [], CameraVerticalFreeRange = [];
     [InRange(1, 120)] public float EyeCamReadyFOV;
     public float EyeCamReadyPosZ;
     [Numbers(2, Required = true)] public float[] HumanRotRatio = [];

@@ -13,15 +13,15 @@ public sealed class TargetDataDefine
     [NamesTemplate("Prefabs/AnimationClips/{0}")] public string CtrlAniFileName = "";
 
     /// <summary>How it takes hits and leaves: 0 and 8 refill, 2 stops the shot and stays lying, 4 lets it pass and is hidden later. 1 would remove it at once.</summary>
-    public int Attrib;
-    public float CtrlAniStartDelay;
+    [InRange(0, 8)] public int Attrib;
+    [InRange(0, 600)] public float CtrlAniStartDelay;
 
     /// <summary>Targets that ride on this one, joined by "#", and the nodes they sit at.</summary>
     [RowOf("TargetData", "#")] public string Child = "";
     public string cNode = "";
     public int Material;
     public string Hit = "", Death = "";
-    public float CtrlAniSpeed, Scale;
+    [InRange(0, 100)] public float CtrlAniSpeed, Scale;
 
     /// <summary>1 and 2 lead on to `ReID` after death, 0 and 4 end the chain.</summary>
     public int DieRule;
@@ -41,7 +41,8 @@ public sealed class TargetDataDefine
     /// <summary>Where it stands in the world, and how large; a missing scale would make it vanish.</summary>
     [Numbers(3)] public string Position = "", Rotation = "", SelfScale = "";
     [RowOf("AnimalProfile")] public int boneProfileID;
-    public float hitPower, deadPower, deadGlobalPower, runDeadGlobalPower, deadGlobalDirY;
+    [InRange(0, 1000)] public float hitPower, deadPower, deadGlobalPower, runDeadGlobalPower;
+    public float deadGlobalDirY;
 
     /// <summary>Not 0: a decoy that doesn't count.</summary>
     public int fakeTarget;
@@ -59,7 +60,7 @@ public sealed class TargetDataDefine
 public sealed class TargetTypeDefine
 {
     public int ID;
-    public string icon = "";
+    [NamesSprite("AnimalIcon/{0}")] public string icon = "";
     [TextId] public int name;
 }
 
@@ -97,9 +98,9 @@ public sealed class BirdInfoDefine
 {
     public int ID;
     public int BirdInitType;
-    [Numbers(2, Required = true)] public float[] Damping = [];
-    public float DiveValue, DiveFrequency, GlideMaxTime, GlideFrequency;
-    [Numbers(2, Required = true)] public float[] AnimationSpeed = [], MoveSpeed = [];
+    [Numbers(2, Required = true), InRange(0, 100), Rises] public float[] Damping = [];
+    [InRange(0, 1000)] public float DiveValue, DiveFrequency, GlideMaxTime, GlideFrequency;
+    [Numbers(2, Required = true), InRange(0, 1000), Rises] public float[] AnimationSpeed = [], MoveSpeed = [];
     public float DeadUp, DeadPower, LandSpeedDownRate, LandDamping;
 }
 

@@ -11,7 +11,10 @@ public sealed class WeaponDefine
     [InRange(0, 10_000_000)] public int price;
     [NamesTemplate("Prefabs/{0}")] public string srcName = "";
     public string skin = "";
-    public float shootingPreparationRatio, bulletFlySpeed, eyeCamReadyFOV, eyeCamReadyPosZ, scopeFOV;
+    [InRange(0.01, 1000)] public float shootingPreparationRatio, bulletFlySpeed;
+    [InRange(1, 120)] public float eyeCamReadyFOV;
+    public float eyeCamReadyPosZ;
+    [InRange(0.1, 120)] public float scopeFOV;
 
     /// <summary>1 and more: every player's list holds it.</summary>
     [InRange(0, 10)] public int isCommon;
@@ -28,10 +31,10 @@ public sealed class WeaponDefine
     [InRange(1, 255)] public int clipCapcity;
     public int orderNum;
     [InRange(0, 10_000)] public int rewardFragmentCount, maxFragmentCount;
-    public int attack;
-    public float speed;
+    [InRange(0, 1_000_000)] public int attack;
+    [InRange(0.01, 100)] public float speed;
     [InRange(1, 255)] public int clip;
-    public float reload;
+    [InRange(0, 60)] public float reload;
     [InRange(1, 1000)] public int bulletLimit;
     [InRange(0.001, 100_000)] public float restoreSpeed;
     public int resolvingPower;
@@ -50,7 +53,7 @@ public sealed class WeaponPartDefine
     [RowOf("Weapon", Required = true)] public int weaponID;
 
     /// <summary>The place on the model; 3 is the muzzle.</summary>
-    public int partType;
+    [InRange(0, 4)] public int partType;
     [Numbers(3)] public float[] muzzlePos = [];
     public int equipLevel;
     public string gameObjectName = "";
@@ -64,7 +67,7 @@ public sealed class WeaponPropertyDefine
     /// <summary>0 damage, 1 speed, 2 range, 3 magazine, 4 reload.</summary>
     [InRange(0, 4)] public int propertyType;
     [InRange(0.001, 1_000_000)] public float[] ValueList = [];
-    [AsLongAs(nameof(ValueList)), InRange(1, 10_000_000)] public int[] CostCoinList = [], CostDiamondList = [];
+    [AsLongAs(nameof(ValueList)), InRange(1, 10_000_000), Rises] public int[] CostCoinList = [], CostDiamondList = [];
 }
 
 /// <summary>The sounds of the weapon with the same id.</summary>

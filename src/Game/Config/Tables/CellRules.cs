@@ -4,7 +4,7 @@ namespace Windage.Config.Tables;
 [AttributeUsage(AttributeTargets.Field, AllowMultiple = true)]
 public abstract class CellRule : Attribute;
 
-/// <summary>Each number above 0 in the cell is the key of a row of that table.</summary>
+/// <summary>Each number in the cell is the key of a row of that table; 0 and -1 name none.</summary>
 /// <param name="separators">Splits a text that holds several keys.</param>
 public class RowOfAttribute(string table, string separators = "") : CellRule
 {
@@ -18,7 +18,8 @@ public class RowOfAttribute(string table, string separators = "") : CellRule
     public int Part { get; init; } = -1;
 }
 
-/// <summary>The number is the id of a text for the player.</summary>
+/// <summary>The number is the id of a text for the player, in a row or in a call.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Parameter)]
 public sealed class TextIdAttribute() : RowOfAttribute("Language");
 
 public enum AssetKindName { Template, Sprite, Sound, Scene }
@@ -63,6 +64,9 @@ public sealed class NumbersAttribute(int count, char separator = ',') : CellRule
     /// <summary>Splits a text that holds several such entries.</summary>
     public string Entries { get; init; } = "";
 }
+
+/// <summary>No number is below the one before it: a range from its least to its greatest, prices that grow.</summary>
+public sealed class RisesAttribute : CellRule;
 
 /// <summary>The list has as many entries as another list of the row.</summary>
 public sealed class AsLongAsAttribute(string field) : CellRule

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using Windage.Engine.Assets;
 
 namespace Windage.Config.Tables;
 
@@ -38,7 +39,7 @@ public static class TableCheck
             case RowOfAttribute names:
                 Table target = Array.Find(tables.All, table => table.Name == names.Table)!;
                 foreach (int key in KeysIn(value, names))
-                    if ((key > 0 || names.Required) && !target.Has(key))
+                    if ((key is not (0 or -1) || names.Required) && !target.Has(key))
                         return $"names {key}, which {target.Name}.csv lacks";
                 return null;
             case InRangeAttribute range:
@@ -49,6 +50,12 @@ public static class TableCheck
             case ValueOfAttribute kind:
                 return Enum.IsDefined(kind.Enumeration, value) ? null
                     : $"is {value}, not one of {string.Join(", ", Enum.GetValues(kind.Enumeration).Cast<object>().Select(v => $"{(int)v} {v}"))}";
+            case RisesAttribute:
+                double[] all = [.. NumbersIn(value)];
+                for (int i = 1; i < all.Length; i++)
+                    if (all[i] < all[i - 1])
+                        return $"goes down from {Plain(all[i - 1])} to {Plain(all[i])}";
+                return null;
             case AsLongAsAttribute other:
                 int wanted = ((Array)row.GetType().GetField(other.Field)!.GetValue(row)!).Length, length = ((Array)value).Length;
                 return length == wanted ? null : $"has {length} entries, but {other.Field} has {wanted}";
@@ -109,6 +116,6 @@ public static class TableCheck
     };
 
     private static string[] Split(string text, string separators) => text.Split(separators.ToCharArray(), StringSplitOptions.RemoveEmptyEntries);
-    private static bool IsNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out _);
+    private static bool IsNumber(string text) => Values.Number(text, out _);
     private static string Plain(double number) => number.ToString("0.###", CultureInfo.InvariantCulture);
 }

@@ -3,7 +3,7 @@ namespace Windage.Config.Tables;
 /// <summary>What must hold between rows for the game to be playable. Each rule says what would go wrong.</summary>
 internal static class TableRules
 {
-    private const int FirstHunt = 10001;
+    private const int FirstHunt = 10001, Reload = 4;
 
     public static void Run(TableSources sources)
     {
@@ -14,6 +14,7 @@ internal static class TableRules
             sources.Complain(tables.Talent, "has no row 1, which the stamina reads");
         CheckChapters(sources);
         CheckLevels(sources);
+        GoalRules.Run(sources);
         foreach (TargetDataDefine target in tables.TargetData)
         {
             if (target.Attrib == 1)
@@ -26,6 +27,10 @@ internal static class TableRules
         foreach (WeaponDefine weapon in tables.Weapon)
             if (weapon.id is 3 or 5 or 9 or 19)
                 sources.Complain(weapon, nameof(weapon.id), $"is {weapon.id}: every start takes that weapon away from the player");
+        foreach (WeaponPropertyDefine property in tables.WeaponProperty)
+            for (int i = 1; i < property.ValueList.Length; i++)
+                if (property.propertyType == Reload ? property.ValueList[i] > property.ValueList[i - 1] : property.ValueList[i] < property.ValueList[i - 1])
+                    sources.Complain(property, nameof(property.ValueList), $"goes from {property.ValueList[i - 1]} to {property.ValueList[i]}: the upgrade would make the weapon worse");
     }
 
     // The map walks the chapters to the first one that is closed, so one must always be.
@@ -87,7 +92,7 @@ internal static class TableRules
             sources.Complain(level, nameof(level.escapePointList), "is empty: frightened animals would have nowhere to run");
     }
 
-    private static IEnumerable<int> TargetsOf(TableData tables, LevelDefine level) => level.gameType == (int)GameType.Animal
+    internal static IEnumerable<int> TargetsOf(TableData tables, LevelDefine level) => level.gameType == (int)GameType.Animal
         ? [.. level.assignBeast, .. level.beastPool, .. level.birdPool]
         : tables.TargetGroup.Where(row => row.GroupID == level.ID).Select(static row => row.TargetID);
 }

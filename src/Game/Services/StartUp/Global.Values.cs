@@ -68,7 +68,7 @@ public sealed partial class Global
         set => Preferences.SetInt("Evaluation", value);
     }
 
-    public static string GetLanguage(int id) => Texts.GetLanguage(id);
+    public static string GetLanguage([TextId] int id) => Texts.GetLanguage(id);
     public static string GetLanguage(int id, string otherwise) => Texts.GetLanguage(id, otherwise);
 
     /// <summary>"999999", then "1000K", "1234.567K".</summary>

@@ -60,5 +60,5 @@ public sealed partial class GlobalDataSource
             callback?.Invoke(ready);
     }
 
-    private static void Tell(int text) => StateLinks.Instance.ShowTips(Texts.GetLanguage(text));
+    private static void Tell([TextId] int text) => StateLinks.Instance.ShowTips(Texts.GetLanguage(text));
 }
