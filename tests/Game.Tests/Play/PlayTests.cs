@@ -57,6 +57,18 @@ public sealed class PlayTests : GameTest
     }
 
     [Fact]
+    public void WhoLeavesAfterHisRewardIsNotTakenToTheNextLevel()
+    {
+        player.Enter(1);
+        player.Win();
+        player.Press(Panel + "CLAIM");
+        int gold = Gold;
+        player.Quit();
+        Assert.False(player.Until(static () => !AutoPlayer.IsInLobby, 8));
+        Assert.Equal(gold, Gold);
+    }
+
+    [Fact]
     public void ALossPaysNothingAndOffersToTryAgainOrTheMap()
     {
         int gold = Gold;

@@ -205,6 +205,7 @@ public sealed partial class ShootView : BaseShootView
     private bool ForceQuitWork()
     {
         BattleDataSource.Instance.CloseBattleUI();
+        GlobalDataSource.Instance.CancelRewardedAdState();
         tipsMgr?.Interrupt();
         if (shooter)
         {

@@ -85,7 +85,12 @@ public abstract class ResultPanel : UISubController
         float length = gold + diamonds > 0 ? p_animation!.Length(LeaveClip) : 0;
         Rise(goldText, Player.instance.dollars, times * gold, length);
         Rise(diamondText, Player.instance.diamonds, times * diamonds, length);
-        GameRoutine.DelayedCall(next, length);
+        GameRoutine.DelayedCall(() =>
+        {
+            // Whoever has left meanwhile stays where he is.
+            if (p_root)
+                next();
+        }, length);
     }
 
     private void Rise(Label text, int now, int by, float length) =>
