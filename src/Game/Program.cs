@@ -11,6 +11,8 @@ if (mistake is not null || options.Help)
     return mistake is null ? 0 : 2;
 }
 
+Notice.HasReader = !options.IsRecording && options.Measure is null;
+Breakdown.Watch();
 using World world = new(options.Seed > 0 ? options.Seed : options.IsRecording ? 1 : 0);
 if (options.ListScenes)
 {

@@ -35,7 +35,7 @@ public sealed class ContentFolder
         Dictionary<string, string> found = new(StringComparer.OrdinalIgnoreCase);
         Clashes.Clear();
         foreach (string root in (IEnumerable<string>)[Root, .. mounted.Distinct()])
-            foreach (string file in Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories))
+            foreach (string file in ContentFile.In(root))
             {
                 string name = Path.GetRelativePath(root, file).Replace('\\', '/');
                 if (!found.TryAdd(name, file) && root == Root)
@@ -68,7 +68,7 @@ public sealed class ContentFolder
     {
         Dictionary<string, string> pairs = new(StringComparer.OrdinalIgnoreCase);
         if (Find(name) is { } file)
-            foreach (string line in File.ReadLines(file))
+            foreach (string line in ContentFile.ReadLines(file))
                 if (line.Length > 0 && line[0] != '#' && line.Split('=', StringSplitOptions.TrimEntries) is [var asked, var meant])
                     pairs[asked] = meant;
         return pairs;
@@ -89,17 +89,21 @@ public sealed class ContentFolder
         return path;
     }
 
-    /// <summary>The folder named by WINDAGE_CONTENT, else the nearest "content" folder above the program.</summary>
+    /// <summary>What WINDAGE_CONTENT names, else the archive that came with the program, else the nearest "content" folder above it.</summary>
     public static ContentFolder Locate()
     {
         if (Environment.GetEnvironmentVariable("WINDAGE_CONTENT") is { Length: > 0 } named)
             return new ContentFolder(named);
+        // A Mac keeps what is no code in a folder of its own.
+        foreach (string beside in (string[])["", "../Resources"])
+            if (Path.Combine(AppContext.BaseDirectory, beside, ContentFile.ArchiveName) is var archive && File.Exists(archive))
+                return new ContentFolder(archive);
         for (DirectoryInfo? at = new(AppContext.BaseDirectory); at is not null; at = at.Parent)
         {
             string folder = Path.Combine(at.FullName, "content");
             if (Directory.Exists(Path.Combine(folder, "templates")))
                 return new ContentFolder(folder);
         }
-        throw new DirectoryNotFoundException("no content folder found above the program; set WINDAGE_CONTENT to its path");
+        throw new FileNotFoundException($"there is no {ContentFile.ArchiveName} beside the program, and no folder 'content' above it");
     }
 }

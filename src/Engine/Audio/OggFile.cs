@@ -1,6 +1,7 @@
 using System.Buffers;
 using System.Buffers.Binary;
 using System.Runtime.CompilerServices;
+using Windage.Engine.Assets;
 
 namespace Windage.Engine.Audio;
 
@@ -20,7 +21,7 @@ public static class OggFile
     /// <summary>Seconds, from the sample count that the last page carries.</summary>
     public static float LengthOf(string file)
     {
-        using FileStream stream = File.OpenRead(file);
+        using Stream stream = ContentFile.Open(file);
         byte[] room = ArrayPool<byte>.Shared.Rent(LongestPage);
         try
         {
@@ -50,7 +51,7 @@ public static class OggFile
             ? rate : throw new InvalidDataException("not an Ogg Vorbis file");
     }
 
-    private static ReadOnlySpan<byte> ReadPage(FileStream stream, byte[] room)
+    private static ReadOnlySpan<byte> ReadPage(Stream stream, byte[] room)
     {
         Read(0, HeadLength);
         if (!room.AsSpan().StartsWith("OggS"u8))

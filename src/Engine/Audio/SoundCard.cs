@@ -36,11 +36,29 @@ internal sealed class SoundCard : ISoundOutput
         public (float, float, float) Set;
     }
 
-    private sealed class Stream(Music music)
+    private sealed class Stream : IDisposable
     {
-        public Music Music = music;
+        public readonly Music Music;
         public bool Paused;
         public (float, float, float) Set;
+
+        // Decoded while it plays, so it must stay where it is.
+        private readonly GCHandle file;
+
+        public Stream(string name, bool loops)
+        {
+            byte[] bytes = ContentFile.Read(name);
+            file = GCHandle.Alloc(bytes, GCHandleType.Pinned);
+            Music = Raylib.LoadMusicStreamFromMemory(".ogg", bytes);
+            Music.Looping = loops;
+        }
+
+        public void Dispose()
+        {
+            Raylib.StopMusicStream(Music);
+            Raylib.UnloadMusicStream(Music);
+            file.Free();
+        }
     }
 
     private SoundCard()
@@ -130,14 +148,12 @@ internal sealed class SoundCard : ISoundOutput
             {
                 if (voice.IsPaused)
                     return;
-                Music music = Raylib.LoadMusicStream(voice.File);
-                music.Looping = voice.Loop;
-                stream = new Stream(music);
+                stream = new Stream(voice.File, voice.Loop);
                 voice.Handle = stream;
                 streams.Add(stream);
-                Raylib.PlayMusicStream(music);
+                Raylib.PlayMusicStream(stream.Music);
                 if (voice.Position > 0.1f)
-                    Raylib.SeekMusicStream(music, voice.Position);
+                    Raylib.SeekMusicStream(stream.Music, voice.Position);
             }
             var set = (voice.Volume, voice.PlayedPitch, voice.Pan);
             if (set != stream.Set)
@@ -171,8 +187,7 @@ internal sealed class SoundCard : ISoundOutput
             lock (streams)
             {
                 streams.Remove(stream);
-                Raylib.StopMusicStream(stream.Music);
-                Raylib.UnloadMusicStream(stream.Music);
+                stream.Dispose();
             }
         }
         voice.Handle = null;
@@ -201,7 +216,9 @@ internal sealed class SoundCard : ISoundOutput
             samples.Add(file, fresh);
             Resources.Work(() =>
             {
-                fresh.Sound = Raylib.LoadSound(file);
+                Wave wave = Raylib.LoadWaveFromMemory(".ogg", ContentFile.Read(file));
+                fresh.Sound = Raylib.LoadSoundFromWave(wave);
+                Raylib.UnloadWave(wave);
                 fresh.Ready = true;
             });
         }

@@ -203,6 +203,14 @@ public sealed unsafe class GameWindow : IDisposable
             GraphicsCard.Describe(name.Trim());
         if (level < (int)TraceLogLevel.Warning)
             return;
+        // Raylib goes on without a window, and ends in a crash.
+        if (said.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal))
+        {
+            Notice.Show("Windage can't open its window", said.EndsWith("GLFW", StringComparison.Ordinal)
+                ? $"No screen answers{(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } screen ? $" at DISPLAY {screen}" : "")}. Please start the game from a desktop."
+                : "The graphics driver offers no OpenGL 3.3, which the game draws with. The driver by the maker of the graphics card does.", canDraw: false);
+            Environment.Exit(1);
+        }
         string line = $"window: {said}";
         if (level >= (int)TraceLogLevel.Error)
             Log.Error(line);

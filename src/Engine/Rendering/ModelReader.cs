@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 using SkiaSharp;
+using Windage.Engine.Assets;
 
 namespace Windage.Engine.Rendering;
 
@@ -25,7 +26,7 @@ public sealed class ModelReader
     public static Model Read(string name, string path)
     {
         bool inMetres = name.StartsWith("weapons/", StringComparison.OrdinalIgnoreCase);
-        return new ModelReader(new GlbFile(File.ReadAllBytes(path)), inMetres ? 1 : UnitsPerMetre).Read(name);
+        return new ModelReader(new GlbFile(ContentFile.Read(path)), inMetres ? 1 : UnitsPerMetre).Read(name);
     }
 
     private Model Read(string name)

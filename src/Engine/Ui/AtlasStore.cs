@@ -135,11 +135,11 @@ internal sealed unsafe class AtlasStore : IDisposable
         foreach (string name in Resources.Content.FilesIn("sprites").Append("texts/styles.xml"))
         {
             Mix(Encoding.UTF8.GetBytes(name));
-            Mix(File.ReadAllBytes(Resources.Content.Find(name)!));
+            Mix(ContentFile.Read(Resources.Content.Find(name)!));
         }
         // Models are many and large, and pictures of them few: their dates will do.
         foreach (string name in Resources.Content.FilesIn("models"))
-            Mix(BitConverter.GetBytes(File.GetLastWriteTimeUtc(Resources.Content.Find(name)!).Ticks));
+            Mix(BitConverter.GetBytes(ContentFile.DateOf(Resources.Content.Find(name)!)));
         return hash.ToString("x16");
 
         void Mix(byte[] bytes)

@@ -61,7 +61,7 @@ public sealed class Sprite
     private static Sprite ReadPng(string name, string file)
     {
         Span<byte> head = stackalloc byte[24];
-        using FileStream stream = System.IO.File.OpenRead(file);
+        using Stream stream = ContentFile.Open(file);
         if (stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false) < head.Length || !head[1..4].SequenceEqual("PNG"u8))
             throw new InvalidDataException("this is no PNG");
         return new Sprite(name, new Vector2(BinaryPrimitives.ReadInt32BigEndian(head[16..]), BinaryPrimitives.ReadInt32BigEndian(head[20..]))) { File = file };

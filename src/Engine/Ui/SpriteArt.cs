@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Svg.Skia;
+using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 using Windage.Engine.Text;
 
@@ -45,7 +46,7 @@ internal static class SpriteArt
     {
         if (sprite.File.Length > 0)
         {
-            using SKImage? image = SKImage.FromEncodedData(sprite.File);
+            using SKImage? image = SKImage.FromEncodedData(ContentFile.Read(sprite.File));
             if (image is null)
             {
                 Log.Error($"{sprite.File}: this picture can't be read");

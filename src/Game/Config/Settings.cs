@@ -14,7 +14,7 @@ public static class Settings
     {
         Dictionary<string, string> values = [];
         if (Resources.Content.Find("settings.txt") is { } file)
-            foreach (string line in File.ReadLines(file))
+            foreach (string line in ContentFile.ReadLines(file))
                 if (line.Length > 0 && line[0] != '#' && line.IndexOf('=') is > 0 and var middle)
                     values[line[..middle].Trim()] = line[(middle + 1)..].Trim();
         return values;

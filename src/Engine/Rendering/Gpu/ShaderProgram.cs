@@ -222,7 +222,7 @@ internal sealed unsafe class ShaderProgram
         string file = Resources.Content.Find(Resources.Content.Resolve($"shaders/{name}")) ?? throw new FileNotFoundException($"no file 'shaders/{name}'");
         StringBuilder text = new();
         int line = 0;
-        foreach (string read in File.ReadLines(file))
+        foreach (string read in ContentFile.ReadLines(file))
         {
             line++;
             if (!read.StartsWith("#include", StringComparison.Ordinal))

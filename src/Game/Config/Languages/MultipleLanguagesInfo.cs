@@ -32,7 +32,7 @@ public static class MultipleLanguagesInfo
     private static Dictionary<SystemLanguage, T> Read<T>(string name) where T : LanguageInfo, new()
     {
         Dictionary<SystemLanguage, T> all = [];
-        if (Resources.Content.Find(name) is { } file && Csv.Read(File.ReadAllText(file)) is [var head, .. var lines])
+        if (Resources.Content.Find(name) is { } file && Csv.Read(ContentFile.ReadText(file)) is [var head, .. var lines])
             for (int i = 1; i < head.Cells.Count; i++)
             {
                 T info = new();

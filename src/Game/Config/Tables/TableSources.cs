@@ -20,8 +20,8 @@ public sealed class TableSources
     {
         Digest = DigestOf(folder);
         foreach (Table table in Tables.All)
-            if (Path.Combine(folder, table.Name + ".csv") is var file && File.Exists(file))
-                Read(table, file, Csv.Read(File.ReadAllText(file)));
+            if (Path.Combine(folder, table.Name + ".csv") is var file && ContentFile.Exists(file))
+                Read(table, file, Csv.Read(ContentFile.ReadText(file)));
         FillLanguages();
     }
 
@@ -37,10 +37,10 @@ public sealed class TableSources
     {
         using IncrementalHash digest = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
         foreach (Table table in new TableData().All)
-            if (Path.Combine(folder, table.Name + ".csv") is var file && File.Exists(file))
+            if (Path.Combine(folder, table.Name + ".csv") is var file && ContentFile.Exists(file))
             {
                 digest.AppendData(Encoding.UTF8.GetBytes(table.Name));
-                digest.AppendData(File.ReadAllBytes(file));
+                digest.AppendData(ContentFile.Read(file));
             }
         return digest.GetHashAndReset();
     }

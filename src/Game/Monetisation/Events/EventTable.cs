@@ -16,7 +16,7 @@ public sealed class EventTable
     public EventTable(string file)
     {
         List<(GameEvent What, Form Form)> all = [];
-        foreach (CsvLine line in Csv.Read(File.ReadAllText(file)).Skip(1))
+        foreach (CsvLine line in Csv.Read(ContentFile.ReadText(file)).Skip(1))
         {
             if (line.Cells is not [var name, var takes, var to, var sentAs, var keys, var sum, var when])
                 throw new ContentException(file, line.Number, "an event has seven cells");
