@@ -36,6 +36,7 @@ PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
 if (options.Scene is null)
     _ = WarmUp.Begin();
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
+WindowIcon.Set(typeof(Breakdown).Assembly.GetManifestResourceStream("Windage.ico")!);
 if (!options.IsRecording)
 {
     Mixer.OpenCard(world);
