@@ -1,5 +1,5 @@
 #:project ../../src/Engine/Engine.csproj
-// Makes the game's icon, in the forms that the systems want: src/Game/Icon. It is the game's own deer, looked at through a scope.
+// Makes the game's icon, in the forms that the systems want: src/Game/Package. It is the game's own deer, looked at through a scope.
 // Needs a screen:  dotnet run art/icon/icon.cs    or, without a desktop,    .ci/virtual-screen dotnet run art/icon/icon.cs
 // With "sheet FILE.png" it also saves a picture of all sizes, on light and on dark.
 using System.Buffers.Binary;
@@ -15,7 +15,7 @@ const int Fine = 1536, Side = 1024;
 SKColor ink = new(0x2B, 0x16, 0x0A);
 SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-string folder = Path.Combine(Path.GetDirectoryName(Resources.Content.Root)!, "src/Game/Icon");
+string folder = Path.Combine(Path.GetDirectoryName(Resources.Content.Root)!, "src/Game/Package");
 Directory.CreateDirectory(folder);
 using SKImage deer = Portrait();
 using SKImage large = Compose(isSmall: false), small = Compose(isSmall: true);

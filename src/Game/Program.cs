@@ -34,7 +34,7 @@ if ((options.Data ?? (options.Scene is null && !options.IsRecording ? AppFolders
     AppFolders.Data = data;
 PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
 if (options.Scene is null)
-    _ = WarmUp.Begin();
+    _ = WarmUp.Begin().ContinueWith(static _ => DesktopEntry.Keep());
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
 WindowIcon.Set(typeof(Breakdown).Assembly.GetManifestResourceStream("Windage.ico")!);
 if (!options.IsRecording)

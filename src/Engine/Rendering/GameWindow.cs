@@ -204,11 +204,9 @@ public sealed unsafe class GameWindow : IDisposable
         if (level < (int)TraceLogLevel.Warning)
             return;
         // Raylib goes on without a window, and ends in a crash.
-        if (said.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal))
+        if (said.Split("GLFW: Error: ") is [_, var error] && WhyNoWindow(error) is { } reason)
         {
-            Notice.Show("Windage can't open its window", said.EndsWith("GLFW", StringComparison.Ordinal)
-                ? $"No screen answers{(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } screen ? $" at DISPLAY {screen}" : "")}. Please start the game from a desktop."
-                : "The graphics driver offers no OpenGL 3.3, which the game draws with. The driver by the maker of the graphics card does.", canDraw: false);
+            Notice.Show("Windage can't open its window", $"{reason}\n\n{error}", canDraw: false);
             Environment.Exit(1);
         }
         string line = $"window: {said}";
@@ -217,4 +215,13 @@ public sealed unsafe class GameWindow : IDisposable
         else
             Log.Warn(line);
     }
+
+    /// <summary>By the number that the window library gives to what went wrong; none while there can be a window all the same.</summary>
+    private static string? WhyNoWindow(string error) => error.Split(' ')[0] switch
+    {
+        "65550" => $"No screen answers{(Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } screen ? $" at DISPLAY {screen}" : "")}. Please start the game from a desktop.",
+        "65544" when error.Contains("Xlib", StringComparison.Ordinal) => "This system lacks libX11, by which programs reach the desktop. Please install it.",
+        "65542" or "65543" or "65545" => "The graphics driver has no OpenGL 3.3, which the game draws with. A newer driver from the maker of the graphics card may have it.",
+        _ => null,
+    };
 }

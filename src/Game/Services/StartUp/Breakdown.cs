@@ -1,10 +1,12 @@
+using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 
 namespace Windage.Services.StartUp;
 
 /// <summary>What the player is told when an error ends the game.</summary>
-public static class Breakdown
+public static partial class Breakdown
 {
     public static void Watch()
     {
@@ -16,17 +18,26 @@ public static class Breakdown
             Notice.Show("Windage has to stop", Explain(error), canDraw: Environment.CurrentManagedThreadId == main);
             Environment.Exit(1);
         };
+        // .NET ends the program without a chance to speak when it finds none.
+        if (OperatingSystem.IsLinux() && !Array.Exists(["3", "1.1"], static version => NativeLibrary.TryLoad($"libssl.so.{version}", out _)))
+            throw new DllNotFoundException("library 'OpenSSL'\nlibssl.so.3: cannot open");
     }
 
     private static string Explain(Exception error)
     {
         while (error is TypeInitializationException or AggregateException && error.InnerException is { } inner)
             error = inner;
+        const string Incomplete = "Some of the game's files are missing or damaged. Please install it again.\n\n";
         return error switch
         {
-            IOException or InvalidDataException or ContentException or DllNotFoundException or BadImageFormatException =>
-                $"Some of the game's files are missing or damaged. Please install it again.\n\n{error.Message}",
+            DllNotFoundException when Needed().Match(error.Message) is { Success: true } needed => $"The game needs {needed.Groups[2].Value}, which this system lacks. Please install the package that brings it.",
+            DllNotFoundException => $"{Incomplete}It is without {error.Message.Split('\'').ElementAtOrDefault(1)}.",
+            IOException or InvalidDataException or ContentException or BadImageFormatException => Incomplete + error.Message,
             _ => $"An error that nobody foresaw: {error.Message}",
         };
     }
+
+    // A library of ours is there, and another that it needs is not.
+    [GeneratedRegex(@"library '([^']+)'.*?^(?!(?:lib)?\1)([^\s/]+\.so[.\d]*): cannot open", RegexOptions.Multiline | RegexOptions.Singleline)]
+    private static partial Regex Needed();
 }
