@@ -17,19 +17,28 @@ internal sealed unsafe class DesktopMouse
     public DesktopMouse(string title)
     {
         root = XDefaultRootWindow(desktop);
-        window = Find(root, title);
+        window = Find(desktop, root, title);
         if (window == 0)
             throw new InvalidOperationException($"no window is called '{title}'");
     }
 
+    /// <summary>Whether a window of that title is open.</summary>
+    public static bool Sees(string title)
+    {
+        nint desktop = XOpenDisplay(0);
+        bool found = Find(desktop, XDefaultRootWindow(desktop), title) != 0;
+        _ = XCloseDisplay(desktop);
+        return found;
+    }
+
     /// <summary>Desktops put windows into frames of their own, so it may lie deep.</summary>
-    private nuint Find(nuint within, string title)
+    private static nuint Find(nint desktop, nuint within, string title)
     {
         if (XFetchName(desktop, within, out nint name) != 0 && Marshal.PtrToStringUTF8(name) == title)
             return within;
         _ = XQueryTree(desktop, within, out _, out _, out nuint* windows, out uint count);
         for (uint i = 0; i < count; i++)
-            if (Find(windows[i], title) is not 0 and var found)
+            if (Find(desktop, windows[i], title) is not 0 and var found)
                 return found;
         return 0;
     }
@@ -68,6 +77,7 @@ internal sealed unsafe class DesktopMouse
     }
 
     [DllImport(X11)] private static extern nint XOpenDisplay(nint name);
+    [DllImport(X11)] private static extern int XCloseDisplay(nint display);
     [DllImport(X11)] private static extern nuint XDefaultRootWindow(nint display);
     [DllImport(X11)] private static extern int XQueryTree(nint display, nuint window, out nuint root, out nuint parent, out nuint* children, out uint count);
     [DllImport(X11)] private static extern int XFetchName(nint display, nuint window, out nint name);

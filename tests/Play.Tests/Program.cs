@@ -1,4 +1,9 @@
 using Windage.Play.Tests;
 
-// The test runner never comes here: "road FOLDER" is a process that a test starts on a virtual screen.
-return args is ["road", var folder] ? FirstRoad.Play(folder) : 2;
+// The test runner never comes here: these are processes that tests start on a virtual screen.
+return args switch
+{
+    ["road", var folder] => FirstRoad.Play(folder),
+    ["window", var title, var program] => PublishedGameTests.WaitForWindow(title, program),
+    _ => 2,
+};

@@ -50,9 +50,10 @@ public sealed class WindowTests : IDisposable
 
     private static (int Code, string Text) Play(params string[] options) => Run(typeof(DevTools.LaunchOptions), options);
 
-    private static (int Code, string Text) Run(Type program, params string[] options)
+    private static (int Code, string Text) Run(Type program, params string[] options) => Run(WindowFactAttribute.OnScreen("dotnet", [program.Assembly.Location, .. options]));
+
+    internal static (int Code, string Text) Run(ProcessStartInfo start)
     {
-        ProcessStartInfo start = WindowFactAttribute.OnScreen("dotnet", [program.Assembly.Location, .. options]);
         start.RedirectStandardError = start.RedirectStandardOutput = true;
         using Process game = Process.Start(start)!;
         Task<string> errors = game.StandardError.ReadToEndAsync();

@@ -17,12 +17,14 @@ internal static class XmlFile
     {
         try
         {
+            using Stream stream = ContentFile.Open(file);
             // Before anything is built: that takes longer with each level.
-            using (XmlReader reader = XmlReader.Create(file, Plain))
+            using (XmlReader reader = XmlReader.Create(stream, Plain))
                 while (reader.Read())
                     if (reader.Depth > MostDepth)
                         throw new ContentException(file, ((IXmlLineInfo)reader).LineNumber, $"elements lie in each other more than {MostDepth} deep");
-            using XmlReader again = XmlReader.Create(file, Plain);
+            stream.Position = 0;
+            using XmlReader again = XmlReader.Create(stream, Plain);
             return XElement.Load(again, LoadOptions.SetLineInfo);
         }
         catch (XmlException e)

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using Raylib_cs;
+using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Audio;
@@ -182,7 +183,7 @@ public sealed class SoundRecording : ISoundOutput
         if (files.TryGetValue(file, out Pcm? known))
             return known;
         // In sixteen bits, as the sound card's files are.
-        Wave wave = Raylib.LoadWave(file);
+        Wave wave = Raylib.LoadWaveFromMemory(".ogg", ContentFile.Read(file));
         short[] samples = new ReadOnlySpan<short>(wave.Data, (int)(wave.SampleCount * wave.Channels)).ToArray();
         known = new Pcm(samples, (int)wave.Channels, wave.SampleRate);
         Raylib.UnloadWave(wave);

@@ -1,0 +1,89 @@
+using System.Diagnostics;
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
+using System.Runtime.InteropServices;
+
+namespace Windage.Play.Tests;
+
+/// <summary>What players get: a folder that needs neither .NET nor the sources.</summary>
+[Trait("Category", "Slow")]
+public sealed class PublishedGameTests : IDisposable
+{
+    private const long LargestSize = 120_000_000;
+
+    private static readonly string OwnSystem = RuntimeInformation.RuntimeIdentifier;
+
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("windage-published-"), home;
+
+    public PublishedGameTests() => home = folder.CreateSubdirectory("home");
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    [WindowFact]
+    public void ItRunsByItselfAndSaysWhenAPartIsMissing()
+    {
+        string game = Path.Combine(folder.FullName, "game");
+        var (code, text) = WindowTests.Run(new ProcessStartInfo("dotnet", ["publish", Path.Combine(WindowFactAttribute.Repository(), "src/Game"), "-c", "Release", "-r", OwnSystem, "--self-contained", "-o", game, "-nologo"]));
+        Assert.True(code == 0, text);
+        Assert.InRange(new DirectoryInfo(game).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length), 0, LargestSize);
+        NothingNeededIsLeftOut();
+
+        string program = Directory.GetFiles(game, OperatingSystem.IsWindows() ? "Windage.exe" : "Windage", SearchOption.AllDirectories)[0];
+        Assert.StartsWith("start", Run(WindowFactAttribute.OnScreen(program, ["--measure", "1"])));
+        Assert.NotEmpty(home.GetFiles("player.bin", SearchOption.AllDirectories));
+
+        // Windows are looked for by X11.
+        if (!OperatingSystem.IsLinux())
+            return;
+        File.Delete(Path.Combine(game, "content.zip"));
+        Run(WindowFactAttribute.OnScreen("dotnet", [typeof(PublishedGameTests).Assembly.Location, "window", "Windage has to stop", program]));
+    }
+
+    private static void NothingNeededIsLeftOut()
+    {
+        Dictionary<string, string> files = Directory.GetFiles(Path.Combine(WindowFactAttribute.Repository(), ".build/bin/Game/Release/net10.0", OwnSystem), "*.dll").ToDictionary(static file => Path.GetFileNameWithoutExtension(file));
+        // Its XML serializer asks for expressions, and nobody for the serializer.
+        HashSet<string> known = ["System.Linq.Expressions"];
+        Queue<string> waiting = new(["Windage"]);
+        while (waiting.TryDequeue(out string? name))
+        {
+            using PEReader file = new(File.OpenRead(files[name]));
+            MetadataReader reader = file.GetMetadataReader();
+            foreach (string needed in reader.AssemblyReferences.Select(handle => reader.GetString(reader.GetAssemblyReference(handle).Name)))
+                if (known.Add(needed))
+                {
+                    Assert.True(files.ContainsKey(needed), $"{name} needs {needed}, which Publish.targets leaves out");
+                    waiting.Enqueue(needed);
+                }
+        }
+    }
+
+    /// <summary>0 when the program opens a window of that title.</summary>
+    public static int WaitForWindow(string title, string program)
+    {
+        using Process started = Process.Start(program);
+        try
+        {
+            for (int tries = 0; tries < 300 && !started.WaitForExit(100); tries++)
+                if (DesktopMouse.Sees(title))
+                    return 0;
+            return 1;
+        }
+        finally
+        {
+            started.Kill();
+            started.WaitForExit();
+        }
+    }
+
+    private string Run(ProcessStartInfo start)
+    {
+        start.WorkingDirectory = folder.FullName;
+        foreach (string name in start.Environment.Keys.Where(static name => name.StartsWith("XDG_", StringComparison.Ordinal)).ToArray())
+            start.Environment.Remove(name);
+        start.Environment[OperatingSystem.IsWindows() ? "LOCALAPPDATA" : "HOME"] = home.FullName;
+        var (code, text) = WindowTests.Run(start);
+        Assert.True(code == 0, text);
+        return text;
+    }
+}
