@@ -11,7 +11,7 @@ internal sealed class SoundLists : IContentCheck
             name.LastIndexOf('_') is > 0 and var cut && int.TryParse(name[(cut + 1)..], out _) ? [name, name[..cut]] : (string[])[name]), StringComparer.OrdinalIgnoreCase);
         Each("sounds/names.txt", (_, sound) => sounds.Contains(sound) ? null : $"there is no sound '{sound}'");
         Each("sounds/mix.txt", (sound, levels) => !sounds.Contains(sound) ? $"there is no sound '{sound}'"
-            : Balance.Parse(levels) is null ? $"'{levels}' should be decibels, and after a comma those by which music steps back" : null);
+            : Balance.Parse(levels) is null ? $"'{levels}' should be like '-3, -6, 2%': decibels, those by which music steps back, the drift of its pitch" : null);
 
         void Each(string list, Func<string, string, string?> problemOf)
         {

@@ -47,7 +47,8 @@ internal sealed class Voice
         (Clip, Loop, variant, Position) = (clip, loop, clip.Pick(chance), from);
         Balance = SoundNames.BalanceOf(clip.Name);
         // A little off each time, or a row of shots sounds like a machine.
-        detune = clip.Variants.Count > 1 ? 0.96f + chance.NextSingle() * 0.08f : 1;
+        float drift = Balance.Drift ?? (clip.Variants.Count > 1 ? 0.04f : 0);
+        detune = 1 + (chance.NextSingle() * 2 - 1) * drift;
         (Volume, Share, Pitch, Pan, falls, IsPaused, HasEnded) = (1, 1, 1, 0, 0, false, false);
     }
 
