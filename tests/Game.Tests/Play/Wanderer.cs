@@ -226,6 +226,9 @@ internal sealed class Wanderer
         if (BattlePanels.Any(IsOpen) && chance.Next(2) == 0)
             Hunt(static () => ShootMediator.isMatch || !IsInBattle, "the end of the battle");
         See(() => Reachable(Lobby + "Weapon"), "the way home");
+        Pass(3);
+        if (IsInBattle)
+            throw new InvalidOperationException("who has come home is taken away again");
         See(static () => IsOpen(UITag.WeaponMainUIPanel), "the arsenal", Lobby + "Weapon");
         See(() => Reachable(Lobby + "Weapon"), "the way back from the arsenal");
         if (!Reachable(Lobby + "Hunt"))
