@@ -25,6 +25,9 @@ public abstract class Ground : Component
 
     internal WalkMap Map => map ??= new WalkMap(this);
 
+    /// <summary>Whether who stands at the one place can walk to the other.</summary>
+    public bool CanReach(Vector3 from, Vector3 to) => Map.Find(from, to, []) == PathState.Complete;
+
     protected internal override void OnEnabled() => Object.World.Shared<Crowd>().Ground = this;
 
     protected internal override void OnDisabled()

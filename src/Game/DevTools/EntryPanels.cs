@@ -1,4 +1,5 @@
 using Windage.Engine.Ui;
+using Windage.Rewards;
 using Windage.Ui.Hud.Pieces;
 
 namespace Windage.DevTools;
@@ -21,6 +22,8 @@ internal static class EntryPanels
             return null;
         if (World.Current.Scenes.FindComponent<ResurrectionPanel>() is { close: { CanBePressed: true } close, Object.ActiveInTree: true })
             return close;
+        if (World.Current.Scenes.FindComponent<PurchaseSuccess>() is { purchase: { CanBePressed: true } take })
+            return take;
         foreach (UILayer layer in (ReadOnlySpan<UILayer>)[UILayer.Popup, UILayer.Noraml])
         {
             SceneObject all = panels.GetLayerTransform(layer);

@@ -14,14 +14,23 @@ public sealed class Marksman : Component
     /// <summary>Degrees at which the aim is good enough.</summary>
     private const float Steady = 0.06f, SteadyForPellets = 0.5f;
 
-    /// <summary>Seconds from letting go to the shot, and how fast a target may be to be still the same one.</summary>
-    private const float Lag = 0.07f, Fastest = 100;
+    /// <summary>Seconds from letting go to the shot, those by which the view trails the finger, and how fast a target may be to be still the same one.</summary>
+    private const float Lag = 0.07f, Trailing = 0.16f, Fastest = 100;
+
+    /// <summary>What is near needn't be struck so exactly: units beside the wanted place.</summary>
+    private const float CloseEnough = 0.4f;
+
+    /// <summary>Units from the middle of a ring within which a shot still counts well.</summary>
+    private const float RingWidth = 1.5f;
+
+    /// <summary>How much of what it sees in a tick changes its mind about a target's speed.</summary>
+    private const float Glance = 0.12f;
 
     // A touch is answered a tick or two after it.
     private const int Answered = 5;
 
     private Shooter? shooter;
-    private (Vector3 Place, float Time) seen;
+    private (Vector3 Place, Vector3 Speed, float Time) seen;
     private float rested;
     private int held;
     private Vector2? finger;
@@ -55,7 +64,12 @@ public sealed class Marksman : Component
         {
             if (onButton || !shooter || ++held > Answered && shooter.status is not (Shooter.Shoot_Status.Drawing or Shooter.Shoot_Status.Aiming))
                 Lift(at);
-            else if (Aim(shooter) is { } place && Steer(shooter, place) && Fires && shooter.aimStatus == Shooter.Aiming_Status.Aim_End)
+            else if (Aim(shooter) is not { } place)
+            {
+                // Gone behind something: the view waits where it is.
+                Feed(Thumb, TouchPhase.Moved);
+            }
+            else if (Steer(shooter, place) && Fires && shooter.aimStatus == Shooter.Aiming_Status.Aim_End)
             {
                 Lift(at);
                 Shots++;
@@ -94,38 +108,52 @@ public sealed class Marksman : Component
         if (!Moves)
             return true;
         Vector3 eye = shooter.eyeCamera.Object.Position, aim = shooter.Object.FindDeep("cross_center")!.Position - eye;
-        place = Ahead(place);
-        place -= WindManager.Instance.WindWithRotation(shooter.Object.Parent ?? shooter.Object) / aim.Length() * Vector3.Distance(eye, place);
-        Vector3 way = Angles.ToEuler(Angles.Look(aim)), wanted = Angles.ToEuler(Angles.Look(place - eye));
-        Vector2 off = new(Angles.Between(way.Y, wanted.Y), -Angles.Between(way.X, wanted.X)), aside = off * PixelsByDegree;
+        Vector3 moves = Speed(place), wind = WindManager.Instance.WindWithRotation(shooter.Object.Parent ?? shooter.Object) / aim.Length();
+        Vector2 aside = Off(Lag + Trailing) * PixelsByDegree;
         if (aside.Length() > Farthest)
             aside *= Farthest / aside.Length();
         Feed(Thumb + aside, TouchPhase.Moved);
-        return off.Length() < (shooter.mCurPlayer!.weaponType.IsShotgun() ? SteadyForPellets : Steady);
+        float enough = MathF.Max(Steady, CloseEnough / Vector3.Distance(eye, place) * Angles.ToDegrees);
+        return Off(Lag).Length() < (shooter.mCurPlayer!.weaponType.IsShotgun() ? SteadyForPellets : enough);
+
+        // Degrees from the aim to where the target will be then.
+        Vector2 Off(float later)
+        {
+            Vector3 there = place + moves * later - eye, way = Angles.ToEuler(Angles.Look(aim)), wanted = Angles.ToEuler(Angles.Look(there - wind * there.Length()));
+            return new Vector2(Angles.Between(way.Y, wanted.Y), -Angles.Between(way.X, wanted.X));
+        }
     }
 
-    /// <summary>Where a moving target will be when the shot leaves.</summary>
-    private Vector3 Ahead(Vector3 place)
+    /// <summary>Of the target that is aimed at, as one sees it who doesn't mind that it bobs; none for another one than before.</summary>
+    private Vector3 Speed(Vector3 place)
     {
         float since = Time.Now - seen.Time;
         Vector3 moved = place - seen.Place;
-        seen = (place, Time.Now);
-        return since > 0 && moved.Length() < since * Fastest ? place + moved / since * Lag : place;
+        Vector3 speed = since > 0 && moved.Length() < since * Fastest ? Vector3.Lerp(seen.Speed, moved / since, Glance) : Vector3.Zero;
+        seen = (place, speed, Time.Now);
+        return speed;
     }
 
-    /// <summary>Of the targets that can be seen the one that comes for the player, else the nearest that the level asks for; none while all are hidden.</summary>
-    public static Vector3? Next(Shooter shooter)
+    /// <summary>What a sensible player with a sure hand shoots at next.</summary>
+    public static Vector3? Next(Shooter shooter) => Next(shooter, 0);
+
+    /// <summary>
+    /// Of the targets that can be seen the animal that comes for the player, else the nearest that the level asks for; of rings the one that
+    /// promises most to a hand that is off by so many degrees. None while all are hidden.
+    /// </summary>
+    public static Vector3? Next(Shooter shooter, float tremble)
     {
         Vector3 eye = shooter.eyeCamera.Object.Position;
-        (float Distance, Vector3 Place)? chosen = null;
+        (float Rank, Vector3 Place)? chosen = null;
         foreach (TargetObject target in shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound))
         {
             if (target is not { isRealTarget: true, s_isDead: false } || !target.m_objShape.ActiveInTree || !IsWanted(target))
                 continue;
-            Vector3 place = Best(target), way = place - eye;
-            float distance = way.Length(), urgent = Attacks(target) ? 0 : distance;
-            if ((chosen is null || urgent < chosen.Value.Distance) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
-                chosen = (urgent, place);
+            TargetColliderEntity best = Best(target);
+            Vector3 place = (best.collider is null ? target.transCenter : best.collider.Object).Position, way = place - eye;
+            float distance = way.Length(), rank = Attacks(target) ? float.MinValue : target.IsRing ? -best.score / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance;
+            if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
+                chosen = (rank, place);
         }
         return chosen?.Place;
     }
@@ -137,13 +165,13 @@ public sealed class Marksman : Component
         || Array.Exists(ConditionManager.Instance.GetKillConditions(), c => !c.IsOver && c.Counts(target.m_targetData.Type));
 
     /// <summary>The place that counts most: the middle of a ring, the heart of an animal.</summary>
-    private static Vector3 Best(TargetObject target)
+    private static TargetColliderEntity Best(TargetObject target)
     {
         TargetColliderEntity best = default;
         if (target.targetCtrl)
             foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
                 if (zone.score > best.score || zone.score == best.score && zone.location == Location.Heart)
                     best = zone;
-        return (best.collider is null ? target.transCenter : best.collider.Object).Position;
+        return best;
     }
 }

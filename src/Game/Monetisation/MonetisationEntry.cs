@@ -24,7 +24,7 @@ public sealed class MonetisationEntry : Component
         };
         BattleLinks.Instance.Reports = new BattleReports();
         MenuLinks.Instance.Reports = new MenuReports();
-        ResultLinks.Instance.Reports = new ResultReports();
+        (ResultLinks.Instance.Reports, ResultLinks.Instance.PresentWeapons) = (new ResultReports(), WonWeapons.Present);
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
         BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
         BattleLinks.Instance.IsUseLevelItem = ContrastTest.IsUseLevelItem;

@@ -38,8 +38,11 @@ public static class VersionUpgradeAdapter
                 player.TurnCoinsIntoGold(GoldPerCoin, "old user gold");
             Preferences.SetInt(CoinsReplaced, 1);
         }
-        int earned = Math.Min(rewardWeapons.Count, player.playerProxy.maxlevel / LevelsPerWeapon);
-        for (int i = 0; i < earned; i++)
-            player.SetWeaponOwn(rewardWeapons[i]);
+        foreach (int weapon in Earned(rewardWeapons))
+            player.SetWeaponOwn(weapon);
     }
+
+    /// <summary>Those of the levels won.</summary>
+    public static IEnumerable<int> Earned(IReadOnlyList<int> rewardWeapons) =>
+        rewardWeapons.Take(Player.instance.playerProxy.maxlevel / LevelsPerWeapon).Where(static id => id > 0);
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Audio;
 using Windage.Engine.Navigation;
+using Windage.Engine.Physics;
 
 namespace Windage.Tests.Battle;
 
@@ -44,6 +45,20 @@ public sealed class AnimalBehaviourTests : TargetTest
         World.Run(2);
         Assert.Equal(rests, Place(wolf));
         Assert.True(World.RunUntil(() => Vector3.Distance(Place(wolf), new Vector3(0, 0, 100)) < 2, 60));
+    }
+
+    [Fact]
+    public void InClassicLevelsOnlyThoseWithAWayOfTheirOwnGoIt()
+    {
+        Row.useRouteList = [7];
+        Tables.Route.Add(7, new RouteDefine { ID = 7, type = 7, pointList = ["0,0,100", "0,0,160"], useTimeList = [0, 0] });
+        TargetDataDefine walker = Animal(1, new(60, 0, 60)), grazer = Animal(2, new(-60, 0, 60));
+        walker.RouteType = 7;
+        List<TargetObject> all = Begin(walker, grazer);
+        Assert.Equal([new Vector3(0, 0, 100), new Vector3(-60, 0, 60)], all.Select(Place));
+        ShowEnds();
+        Assert.True(World.RunUntil(() => Place(all[0]).Z > 140, 60));
+        Assert.InRange(Vector3.Distance(Place(all[1]), new(-60, 0, 60)), 0, 30);
     }
 
     [Fact]
@@ -116,8 +131,27 @@ public sealed class AnimalBehaviourTests : TargetTest
         World.Run(4);
         Assert.Equal(FailReason.None, Battle.failReason);
 
+        // The paw that comes down kills, not the end of the movement.
         Shoot(all[2], "leg", 20);
         Assert.True(World.RunUntil(() => Battle.failReason == FailReason.Death, 60));
+        Assert.True(Of(all[2]).animator.IsIn("Attack01"));
+        Assert.InRange(Of(all[2]).animator.StateTime, 0.3f, 0.7f);
+    }
+
+    [Fact]
+    public void WhoCannotComeNearStrikesNobody()
+    {
+        World.Scenes.FindComponent<FlatGround>()!.Holes.Add(Bounds.Around(new Vector3(0, 0, 50), new Vector3(400, 10, 5)));
+        TargetDataDefine row = Animal(1, new(0, 0, 100), "wolf");
+        (row.AttackWeight, row.EscapeWeight, row.ReturnWeight) = (1, 0, 100);
+        TargetObject wolf = Begin(row)[0];
+        ShowEnds();
+        World.Run(1);
+        Shoot(wolf, "leg", 20);
+        Assert.True(World.RunUntil(() => Of(wolf).behaviorType == NormalAnimatorController.BehaviorType.Attack, 5));
+        Assert.True(World.RunUntil(() => Of(wolf).behaviorType == NormalAnimatorController.BehaviorType.Escape, 60));
+        World.Run(10);
+        Assert.Equal(FailReason.None, Battle.failReason);
     }
 
     [Fact]

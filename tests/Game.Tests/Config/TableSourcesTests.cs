@@ -59,7 +59,7 @@ public sealed class TableSourcesTests : GameTest
     [InlineData("TargetData", "101", "SelfScale", "", "the target would have no size")]
     [InlineData("GameConfig", "1", "CrosshairScale", "1;1", "has 2 numbers, not 3")]
     [InlineData("FieldShapeData", "1", "HumanHorizontalFreeArea", "65;-65", "goes down from 65 to -65")]
-    [InlineData("Route", "1", "pointList", "1,2,3;NaN,0,0", "holds 'NaN,0,0', not 3 numbers")]
+    [InlineData("Route", "10000", "pointList", "1,2,3;NaN,0,0", "holds 'NaN,0,0', not 3 numbers")]
     [InlineData("TargetData", "101", "Describe", "-7", "names -7, which Language.csv lacks")]
     [InlineData("WeaponProperty", "10", "ValueList", "70;80;90;60;95;99", "would make the weapon worse")]
     [InlineData("Level", "22", "timeTargetPrice", "999:1:12", "has a price for 999, which is no target of this level")]

@@ -26,6 +26,8 @@ internal sealed class AutoPlayer
 
     /// <summary>Otherwise he presses and lets go wherever the aim rests.</summary>
     public bool Moves { get => hand.Moves; set => hand.Moves = value; }
+    /// <summary>Seconds that he looks about before each shot.</summary>
+    public float Patience { get => hand.Patience; set => hand.Patience = value; }
     public static bool IsInLobby => GamePlayFSM.Instance.CurScene == SceneName.GameScene;
     public static BattlePlayerInfo Player => BattleDataSource.Instance.curPlayer!;
     private Shooter? Shooter => world.Scenes.FindComponent<Shooter>();

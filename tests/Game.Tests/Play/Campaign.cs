@@ -21,7 +21,10 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
     internal readonly record struct Entry(int Level, string Field, int Tries, bool Won, string Loss, int Shots, int Given, int Score, ShootPhase Medal,
         int Pay, int Purse, int Power, float Seconds, string Bought, int Ahead);
 
-    private readonly AutoPlayer player = new(world) { Moves = habit.Moves };
+    /// <summary>Seconds until somebody who isn't a machine raises the weapon.</summary>
+    private const float LooksAbout = 0.7f;
+
+    private readonly AutoPlayer player = new(world) { Moves = habit.Moves, Patience = LooksAbout };
     private readonly Dice hand = new(seed);
     private int aimedShot = -1;
     private Vector2 off;
@@ -50,7 +53,9 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
             }
             Entry entry = default;
             string loss = "";
-            for (int tries = 1; tries <= habit.MostTries && !entry.Won; tries++)
+            if (level > 10000 && Lacks(Tables.GetLevelByID(level)!))
+                (entry, loss) = (new Entry { Level = level, Field = "not let in", Tries = 1 }, "too weak");
+            for (int tries = 1; tries <= habit.MostTries && !entry.Won && loss != "too weak"; tries++)
             {
                 entry = Try(level) with { Tries = tries };
                 loss = entry.Loss.Length > 0 ? entry.Loss : loss;
@@ -96,7 +101,7 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
     /// <summary>What a sensible player takes next, as well as the hand can.</summary>
     private Vector3? Aim(Shooter shooter)
     {
-        if (Marksman.Next(shooter) is not { } place)
+        if (Marksman.Next(shooter, habit.Tremble) is not { } place)
             return null;
         if (aimedShot != player.Shots)
             (aimedShot, off) = (player.Shots, hand.InCircle() * habit.Tremble * Angles.ToRadians);
@@ -104,6 +109,9 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
     }
 
     // ---- the purse
+
+    /// <summary>What costs less than that part of the weapon he saves for is bought besides.</summary>
+    private const int Small = 6;
 
     private static ReadOnlySpan<WeaponType> Kinds => [WeaponType.Riflt_Range, WeaponType.Riflt, WeaponType.Shotgun_Range];
 
@@ -113,32 +121,37 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
     private static WeaponDefine? Better(WeaponType type) => Tables.Weapon.FirstOrDefault(w => w.weaponType == (int)type && w.isCommon == 1 && w.price > 0
         && w.unlockLevel <= 1 && !Owner.IsWeaponOwn(w.id) && PowerOf(w.id) > PowerOf(Owner.GetWeaponInUse(type)));
 
-    /// <summary>First what the next levels of each kind wish for, then the next better weapon; upgrades from what is left only while they are cheap beside it.</summary>
+    /// <summary>First what the very next level wishes for, then the next better weapon; from what is left only what costs little beside that.</summary>
     private static string Spend()
     {
         List<string> bought = [];
-        foreach (WeaponType type in Kinds)
-        {
-            while (Lacks(type) && (Buy(Better(type), bought) || Upgrade(type, int.MaxValue, bought)))
+        TakeWon(bought);
+        if (Tables.GetLevelByID(Next(PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.maxlevelAnimal)) is { } next)
+            while (Lacks(next) && (Buy(Better((WeaponType)next.fittedWeapon), bought) || Upgrade((WeaponType)next.fittedWeapon, int.MaxValue, bought)))
             {
             }
-        }
         foreach (WeaponType type in Kinds)
             Buy(Better(type), bought);
         int saving = Kinds.ToArray().Select(Better).Min(static w => w?.price) ?? int.MaxValue;
         foreach (WeaponType type in Kinds)
-            Upgrade(type, saving / 5, bought);
+            Upgrade(type, saving / Small, bought);
         return string.Join(", ", bought);
     }
 
-    /// <summary>The power that the next level of the kind wishes for.</summary>
-    private static bool Lacks(WeaponType type)
+    /// <summary>Every tenth level may bring a weapon.</summary>
+    private static void TakeWon(List<string> bought)
     {
-        PlayerProxy won = PlayerProxy.Instance;
-        LevelDefine? next = Tables.Level.FirstOrDefault(l => l.fittedWeapon == (int)type && l.ID > (l.ID > 10000 ? won.maxlevelAnimal : won.maxlevel));
-        int wish = next is null ? -1 : Array.IndexOf(next.AttributeTypeData, (int)AttributeType.Hurt);
-        return wish >= 0 && PowerOf(Owner.GetWeaponInUse(type)) < next!.AttributeValueData[wish];
+        foreach (int id in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList).Where(static id => !Owner.IsWeaponOwn(id)))
+        {
+            Owner.SetWeaponOwn(id);
+            Owner.SetWeaponInUse(id);
+            bought.Add($"WON {Tables.GetWeaponByid(id)!.name}");
+        }
     }
+
+    /// <summary>The level wishes for more power than the player has.</summary>
+    private static bool Lacks(LevelDefine level) => Array.IndexOf(level.AttributeTypeData, (int)AttributeType.Hurt) is >= 0 and var wish
+        && PowerOf(Owner.GetWeaponInUse((WeaponType)level.fittedWeapon)) < (int)level.AttributeValueData[wish];
 
     private static bool Buy(WeaponDefine? weapon, List<string> bought)
     {

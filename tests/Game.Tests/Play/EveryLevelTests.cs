@@ -21,6 +21,9 @@ public sealed class EveryLevelTests : GameTest
         player.Start();
         // From the second level on animals take alarm.
         PlayerProxy.Instance.maxlevel = 2;
+        // Hunts ask for a good rifle.
+        Player.instance.SetWeaponOwn(31);
+        Player.instance.SetWeaponInUse(31);
         player.Enter(level);
         player.Win();
         Assert.Equal(WinOrLose.Win, PlayerProxy.Instance.shootParam.winLose);

@@ -55,6 +55,8 @@ public sealed class MenuRoadTests : GameTest
         const string Pages = "UIMainController/Noraml/", Enter = Pages + "WeaponPropertyPanel(Clone)/WeaponShow/BottomBG/btn_Enter", Parts = Pages + "WeaponUpgradeUIPanel(Clone)/";
         player.Start();
         Player.instance.SetDollars(250, "test");
+        // One improvement is enough.
+        DataManager.Instance.csvData.GetLevelByID(10003)!.AttributeValueData[0] = 75;
         GlobalDataSource.Instance.EnterLevel(10003);
         player.Press(Enter);
         player.Press("UIMainController/Popup/GragdeTip(Clone)/btn_Gragde");

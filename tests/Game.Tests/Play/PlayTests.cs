@@ -1,6 +1,7 @@
 using Windage.DevTools;
 using Windage.Engine.Ui;
 using Windage.Engine.Input;
+using Windage.Rewards;
 
 namespace Windage.Tests.Play;
 
@@ -42,6 +43,21 @@ public sealed class PlayTests : GameTest
         }
         player.Await(next, Marksman.IsReady);
         Assert.Equal((gold + times * reward, 0), (Player.instance.dollars, UIManager.TempCoins));
+    }
+
+    [Fact]
+    public void TheTenthLevelBringsARifleThatIsSeenAndTaken()
+    {
+        const int Fieldmark = 11;
+        PlayerProxy.Instance.maxlevel = 9;
+        player.Enter(10);
+        player.Win();
+        player.Press(Panel + "CLAIM");
+        player.See(() => World.Scenes.FindComponent<PurchaseSuccess>(), "the rifle is never shown");
+        Assert.Equal((true, false), (Player.instance.IsWeaponOwn(Fieldmark), Player.instance.IsWeaponInUse(Fieldmark)));
+        player.Press("Gain_weaponNew(Clone)/Main/Card/purchase");
+        player.See(static () => Global.currLevel == 10001, "the way never goes on");
+        Assert.True(Player.instance.IsWeaponInUse(Fieldmark));
     }
 
     [Fact]

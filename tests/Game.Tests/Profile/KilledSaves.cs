@@ -21,7 +21,7 @@ public sealed class KilledSaves : BattleTest
         }),
         ("take its reward", static () => { }, static () => Shown.ApplyRewardList(3)),
         ("leave a reward behind", () => (UIManager.TempCoins, UIManager.TempDiamonds) = (300, 2), static () => UIManager.HandleTempCurrency()),
-        ("buy a weapon", () => Choose(11), () => Assert.True(shop.BuyWeapon(CostData.CurrencyType.Gold))),
+        ("buy a weapon", () => Choose(16), () => Assert.True(shop.BuyWeapon(CostData.CurrencyType.Gold))),
         ("upgrade it", () => shop.EnterPanel(PanelState.Upgrade), () => Assert.True(shop.Upgrade(CostData.CurrencyType.Gold))),
         ("buy an offered weapon", static () => Offer(2), static () => World.Current.Scenes.FindComponent<PurchaseSuccess>()!.OnPurchaseClick()),
         ("buy bullets", static () =>

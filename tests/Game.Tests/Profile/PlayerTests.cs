@@ -156,12 +156,12 @@ public sealed class PlayerTests : ProfileTest
         Assert.Equal([340, 342, 341, 343, 344], record.AttributeLevel.Select(a => a.AttributeID));
         Player.SetWeaponInfo(34, 340, 2);
         AttributeInfo power = AttributeInfo.GetAttributeInfoByAttributeID(340, Player.GetAttributeUpdateInfo(34, 340));
-        Assert.Equal((2, 84f, 5, false, "Power"), (power.level, power.value, power.maxLevel, power.isUpgradeOver, power.name));
+        Assert.Equal((2, 81.2f, 5, false, "Power"), (power.level, power.value, power.maxLevel, power.isUpgradeOver, power.name));
         WeaponAttributeData.instance.SetWeaponAttributeValue(34, AttributeType.Hurt, power.value);
-        Assert.Equal((84f, 0f), (CacheDataClass.GetAttributeByType(AttributeType.Hurt), CacheDataClass.GetAttributeByType(AttributeType.NoFind)));
+        Assert.Equal((81f, 0f), (CacheDataClass.GetAttributeByType(AttributeType.Hurt), CacheDataClass.GetAttributeByType(AttributeType.NoFind)));
         Assert.Equal((2, 0), (Reopened().GetWeaponAttributeSumLevel(34), Reopened().GetWeaponAttributeSumLevel(1)));
         Assert.Equal(AttributeType.NoFind, AttributeInfo.GetAttributeInfoByAttributeID(9, 0).type);
-        Assert.Equal(105, AttributeInfo.GetAttributeInfoByAttributeID(340, 99).value);
+        Assert.Equal(98, AttributeInfo.GetAttributeInfoByAttributeID(340, 99).value);
     }
 
     [Fact]

@@ -10,4 +10,8 @@ public sealed class AnimatEventCtrl : Component
     public void AnimalAttackBegin(float animSpeed) => Require<Animator>().Speed = animSpeed;
     public void AnimalAttackEnd() => Require<Animator>().Speed = 1;
     public void HitEvent() => Object.GetInParents<NormalBehavior>()?.HitEvent();
+
+    // As the clips of animals call it: teeth, and paws.
+    public void bite() => HitEvent();
+    public void swipe() => HitEvent();
 }

@@ -8,6 +8,9 @@ public partial class NormalBehavior
     /// <summary>Nobody flees to a place nearer than this.</summary>
     private const float s_minEscapeDis = 50;
 
+    /// <summary>From its muzzle to the player, beyond where an attack is to stop: others may stand in its way.</summary>
+    private const float Leap = 12;
+
     /// <summary>It turns back at the end of this flight.</summary>
     private bool isReturn;
 
@@ -68,7 +71,7 @@ public partial class NormalBehavior
                 isReturn |= GetEscapePoint() is not { } escape || !GoTo(escape);
                 break;
             case NormalAnimatorController.BehaviorType.Attack:
-                Vector3 victim = Shooter is { } shooter ? shooter.Object.Position : mainCamera?.Position ?? Object.Position;
+                Vector3 victim = Victim;
                 GoTo(Rays.Cast(victim, -Vector3.UnitY, out Hit hit, 100, Layers.Mask("Ground")) ? hit.Point : victim);
                 if (agent)
                     agent.StoppingDistance += m_attackPointOffset.Z;
@@ -76,11 +79,20 @@ public partial class NormalBehavior
         }
     }
 
+    private Vector3 Victim => Shooter is { } shooter ? shooter.Object.Position : mainCamera?.Position ?? Object.Position;
+
+    private bool IsBeforePlayer => ((Victim - Object.Position) with { Y = 0 }).Length() <= m_attackPointOffset.Z + Leap;
+
     private void EndRun()
     {
         ResetEscPointData();
         switch (animatorController!.behaviorType)
         {
+            case NormalAnimatorController.BehaviorType.Attack when !IsBeforePlayer:
+                // Water or a wall keeps it away: it thinks better of it.
+                animatorController.behaviorType = NormalAnimatorController.BehaviorType.Escape;
+                NewRun();
+                break;
             case NormalAnimatorController.BehaviorType.Attack:
                 animatorController.Attack(HitEvent);
                 if (hpRootAttack && targetObject?.hpManger is { } bar && bar)
@@ -110,9 +122,11 @@ public partial class NormalBehavior
         targetObject.mediator?.MatchEndForBottle();
     }
 
-    /// <summary>Its attack has struck the player.</summary>
+    /// <summary>Its attack has struck the player. One that fell meanwhile strikes nobody.</summary>
     public void HitEvent()
     {
+        if (!IsLiving)
+            return;
         BattleDataSource.Instance.failReason = FailReason.Death;
         targetObject?.mediator?.FailAction();
         BattleLinks.Instance.Reports.AnimalAttackDeath(Global.currLevel, targetObject?.m_targetData.ID ?? 0);

@@ -171,7 +171,7 @@ public sealed partial class FieldManager
         switch (mode)
         {
             case CameraAnimationMode6 back:
-                back.localEndPos = subject && show.lookTarget?.ModelCenter is { } middle ? subject.ToLocal(middle.Position) : Vector3.Zero;
+                back.localEndPos = subject && Beside(show.lookTarget, eye) is { } place ? subject.ToLocal(place) : Vector3.Zero;
                 (back.endTrans, back.localUpdateTargetRotate) = (eye, Facing(show.lookTarget, eye) ?? show.resetRotation);
                 break;
             case CameraAnimationMode3 drawn:
@@ -186,9 +186,15 @@ public sealed partial class FieldManager
         return mode;
     }
 
-    /// <summary>Who cuts the show short has the target before him all the same.</summary>
-    private static Quaternion? Facing(TargetObject? target, SceneObject? eye) =>
-        eye && target is not null ? Angles.Look((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position) : null;
+    /// <summary>Degrees to the right of the first target at which the view comes to rest: a shot is to be aimed.</summary>
+    private const float Aside = 3;
+
+    /// <summary>Where the view comes to rest: the target is before the player, though not in his sights.</summary>
+    private static Vector3? Beside(TargetObject? target, SceneObject? eye) => eye && target is not null
+        ? eye.Position + Vector3.Transform((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position, Angles.FromEuler(0, Aside, 0)) : null;
+
+    /// <summary>The same for who cuts the show short.</summary>
+    private static Quaternion? Facing(TargetObject? target, SceneObject? eye) => Beside(target, eye) is { } place ? Angles.Look(place - eye!.Position) : null;
 
     private static TargetObject? Nearest(Vector3 place) =>
         TargetManager.Instance?.GetRoundTargets(0).MinBy(t => Vector3.DistanceSquared(t.transCenter.Position, place));

@@ -142,6 +142,16 @@ public sealed partial class ShootView
     /// <summary>A weapon for a few shots; the player's own waits until they are used up.</summary>
     private void TakeWeapon(int weaponID, TemporaryWeaponType kind, int shots)
     {
+        if (StaticObjectManager.isSwaping)
+        {
+            // The one chosen at the entry is still on its way into his hands.
+            Game.WaitCallUntil(static () => !StaticObjectManager.isSwaping, () =>
+            {
+                if (this)
+                    TakeWeapon(weaponID, kind, shots);
+            });
+            return;
+        }
         int own = Player.instance.GetWeaponInUse(weaponType);
         ChangeWeapon(weaponID, done =>
         {

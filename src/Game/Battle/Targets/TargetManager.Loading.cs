@@ -45,14 +45,15 @@ public sealed partial class TargetManager
         Vector3 user = new(level.posX, level.posY, level.posZ);
         MakeFlock(level);
         List<RouteData> routes = [];
+        foreach (int id in level.useRouteList)
+            if (Tables.GetRouteByID(id) is { } route)
+                routes.Add(new RouteData(id, route.type));
         int[] ids;
-        if (level.gameType == (int)GameType.Animal)
+        bool isHunt = level.gameType == (int)GameType.Animal;
+        if (isHunt)
         {
             int[] beasts = level.assignBeast.Length > 0 ? level.assignBeast : GetRandomArray(level.beastPool, level.beastWeight, level.beastCount);
             ids = [.. beasts, .. GetRandomArray(level.birdPool, level.birdWeight, level.birdCount), .. level.fakeTargetList];
-            foreach (int id in level.useRouteList)
-                if (Tables.GetRouteByID(id) is { } route)
-                    routes.Add(new RouteData(id, route.type));
         }
         else
         {
@@ -67,7 +68,8 @@ public sealed partial class TargetManager
             }
             if (HasTakenKey(row))
                 continue;
-            int route = routes.Count > 0 && row.FindPath == 1 ? RandomOneValue(routes, row.RouteType) : -1;
+            int route = routes.Count == 0 || row.FindPath != 1 ? -1
+                : isHunt ? RandomOneValue(routes, row.RouteType) : routes.Find(r => r.routeType == row.RouteType)?.routeID ?? -1;
             smartLoadTree(null, row, null, rounds.GetValueOrDefault(row.ID), route, level.hpCoefficient, user);
         }
         postProcessIfLoadFinished();

@@ -51,6 +51,9 @@ public sealed partial class UIManager
     public static bool CheckReward(ChallengeDataDefine challenge) => RewardRandomInfo.CheckReward(challenge.ID) != LotteryResults.RewardNone;
 
     public static bool IsNewSettleWeapon(int weaponId) => rewardWeaponList.Contains(weaponId);
+
+    /// <summary>The level that brings the weapon when it is won; 0 for none.</summary>
+    public static int LevelOfReward(int weaponId) => (rewardWeaponList.ToList().IndexOf(weaponId) + 1) * LevelsPerWeapon;
     public static int GetAdRewardUnlockCount(int weaponId) => RewardWeaponDic.GetValueOrDefault(weaponId);
     public static List<int> GetAdRewardWeaponList() => [.. RewardWeaponDic.Keys.Where(static id => !Player.instance.IsWeaponOwn(id))];
 

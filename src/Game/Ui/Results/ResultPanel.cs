@@ -89,7 +89,7 @@ public abstract class ResultPanel : UISubController
         {
             // Whoever has left meanwhile stays where he is.
             if (p_root)
-                next();
+                ResultLinks.Instance.PresentWeapons(next);
         }, length);
     }
 

@@ -59,7 +59,7 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
             if (Items.Take(UITag.WeaponNameToggle, s_Content) is not { } made)
                 return;
             Tog_WeaponID row = new(made, group, Choose);
-            row.InitWeaponUIData(all[i].name, i, all[i].IsOwned, all[i].weaponState == ShopWeaponState.Unlock ? $"CHAP{all[i].unlockBuyLevel}" : "");
+            row.InitWeaponUIData(all[i].name, i, all[i].IsOwned, all[i].wall);
             row.ShowPicture($"Weapon/WeaponDiagram/{all[i].weaponID}");
             tog_WeaponID.Add(row);
         }

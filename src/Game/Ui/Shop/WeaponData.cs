@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Windage.Ui.Shop;
 
 /// <summary>How a weapon stands to the player. Unlock means that it still has to be unlocked.</summary>
@@ -9,7 +11,7 @@ public enum UpgradeItem { muzzle, trigger, scope, magazine }
 /// <summary>A weapon as the arsenal offers it.</summary>
 public sealed class WeaponData : IWeaponShopEntry
 {
-    private const int UpgradeItemText = 120000;
+    private const int UpgradeItemText = 120000, WonText = 60007;
 
     public WeaponData(WeaponDefine row)
     {
@@ -20,7 +22,6 @@ public sealed class WeaponData : IWeaponShopEntry
         name = row.name;
         assetName = row.srcName;
         grade = row.grade;
-        describe = Texts.GetLanguage(row.Describe);
         paymentProportion = row.actualProportion;
         currentCost = [new CostData(CostData.CurrencyType.Gold, row.price), new CostData(CostData.CurrencyType.Diamond, row.BuyCostDiamond)];
         (muzzlePropertiesArray, triggerPropertiesArray) = (Group(row.muzzleProperties), Group(row.triggerProperties));
@@ -33,6 +34,8 @@ public sealed class WeaponData : IWeaponShopEntry
             : player.IsWeaponOwn(weaponID) ? ShopWeaponState.CanEquipped
             : GlobalDataSource.Instance.chapter >= unlockBuyLevel ? ShopWeaponState.NotOwned
             : ShopWeaponState.Unlock;
+        wonAtLevel = row.price == 0 && !IsOwned ? UIManager.LevelOfReward(weaponID) : 0;
+        describe = wonAtLevel > 0 ? string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(WonText), wonAtLevel) : Texts.GetLanguage(row.Describe);
 
         AttributeInfo[] Group(int[] ids) => [.. ids.Select(id => AttributeInfo.GetAttributeInfoByAttributeID(id, Player.instance.GetAttributeUpdateInfo(weaponID, id)))];
     }
@@ -42,6 +45,12 @@ public sealed class WeaponData : IWeaponShopEntry
     /// <summary>The chapter from which gold buys it.</summary>
     public int unlockBuyLevel { get; }
     public int orderNum { get; }
+
+    /// <summary>It isn't sold: winning that level brings it. 0 for others.</summary>
+    public int wonAtLevel { get; }
+
+    /// <summary>What the player has to reach for it first; empty when it can be had.</summary>
+    public string wall => wonAtLevel > 0 ? $"LEVEL {wonAtLevel}" : weaponState == ShopWeaponState.Unlock ? $"CHAP{unlockBuyLevel}" : "";
 
     /// <summary>Adverts pay for it too.</summary>
     public bool canLookADGet { get; }

@@ -11,6 +11,8 @@ public sealed class ArsenalTests : ProfileTest
 
     public ArsenalTests()
     {
+        // A level brings it; here it is for sale.
+        DataManager.Instance.csvData.GetWeaponByid(11)!.price = 1200;
         new SceneObject("Global").Add<ShopEntry>();
         GlobalDataSource.Instance.chapter = 1;
         shop = (WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!;

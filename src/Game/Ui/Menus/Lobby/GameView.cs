@@ -27,6 +27,9 @@ public sealed partial class GameView : Component
 
     protected override void OnCreated() => UIManager.TakeOwnWeapon();
 
+    /// <summary>Who came here past the result has not seen what he won.</summary>
+    protected override void OnStart() => ResultLinks.Instance.PresentWeapons(static () => { });
+
     private LobbyTabs? tabs => uiBookMarkPanel ? uiBookMarkPanel.Tabs : null;
 
     /// <summary>For the tabs below, where there are any.</summary>

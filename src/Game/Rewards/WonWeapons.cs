@@ -1,0 +1,26 @@
+using Windage.Engine.Assets;
+
+namespace Windage.Rewards;
+
+/// <summary>Hands over the weapons that the player's levels have earned, each with a panel of its own.</summary>
+public static class WonWeapons
+{
+    private const string Panel = "UnPack/Gain_weaponNew";
+
+    /// <summary>One after another; goes on when all have been seen, at once when there is none.</summary>
+    public static void Present(Action next)
+    {
+        foreach (int id in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList))
+        {
+            if (Player.instance.IsWeaponOwn(id) || DataManager.Instance.csvData.GetWeaponByid(id) is not { } weapon)
+                continue;
+            Player.instance.SetWeaponOwn(id);
+            if (Resources.Load<Template>(Panel)?.Instantiate().Get<PurchaseSuccess>() is not { } shown)
+                continue;
+            shown.OnShow(weapon, WeaponUnlockType.Normal);
+            (shown.isWinPanel, shown.OnPurchaseClose) = (true, () => Present(next));
+            return;
+        }
+        next();
+    }
+}
