@@ -176,6 +176,18 @@ public sealed class PlayTests : GameTest
         Assert.Equal(own, AutoPlayer.Player.weapon!.id);
     }
 
+    [Fact]
+    public void WhoLeavesWhileAWeaponIsLentToHimHasHisOwnAgain()
+    {
+        WeaponType type = (WeaponType)DataManager.Instance.csvData.GetLevelByID(1)!.fittedWeapon;
+        int own = Player.instance.GetWeaponInUse(type);
+        GlobalDataSource.Instance.EnterLevel(1);
+        PlayerProxy.Instance.param.levelItemIDList!.Add(7);
+        player.Await(1, _ => Player.instance.GetWeaponInUse(type) != own);
+        player.Quit();
+        Assert.Equal(own, Player.instance.GetWeaponInUse(type));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void WhoTakesAnotherWeaponGivesUpTheLentOne(bool isThrown)
     {

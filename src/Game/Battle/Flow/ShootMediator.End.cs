@@ -41,6 +41,8 @@ public sealed partial class ShootMediator
         (playerProxy.forBGPhase, useGoldItemRate) = (phase, 0);
         BattleDataSource.Instance.rewardList = BattleDataSource.Instance.GetRewardList();
         playerProxy.Save();
+        if (CurPlayer.dropKey && phase != ShootPhase.Fail)
+            Player.instance.SetLevelKey(challenge.ID, CurPlayer.keyTargetId);
         if (phase == ShootPhase.Fail)
             view.OnFail();
         else

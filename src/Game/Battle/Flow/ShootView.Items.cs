@@ -152,11 +152,12 @@ public sealed partial class ShootView
             });
             return;
         }
-        int own = Player.instance.GetWeaponInUse(weaponType);
-        ChangeWeapon(weaponID, done =>
+        // Noted at once: should the game or the battle end before the weapon is there, the lobby gives the player's own back.
+        CurrUseWeapon = Player.instance.GetWeaponInUse(weaponType);
+        ChangeWeapon(weaponID, static done =>
         {
-            if (done)
-                CurrUseWeapon = own;
+            if (!done)
+                UIManager.TakeOwnWeapon();
         });
         (CurPlayer.tempWeaponType, CurPlayer.useItemCurShootCount) = (kind, shots);
     }

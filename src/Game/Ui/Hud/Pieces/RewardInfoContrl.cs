@@ -72,19 +72,20 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
     private static void OnRewardWeaponNoMoveIcon(int weapon)
     {
         WeaponType type = (WeaponType)(DataManager.Instance.csvData.GetWeaponByid(weapon)?.weaponType ?? 0);
-        int former = Player.instance.GetWeaponInUse(type);
-        int own = BattleDataSource.Instance.curPlayer!.tempWeaponType != TemporaryWeaponType.None && ShootView.CurrUseWeapon > 0 ? ShootView.CurrUseWeapon : former;
+        int former = Player.instance.GetWeaponInUse(type), kept = ShootView.CurrUseWeapon;
         Player.instance.SetWeaponInUse(weapon);
+        if (BattleDataSource.Instance.curPlayer!.tempWeaponType == TemporaryWeaponType.None || kept == 0)
+            ShootView.CurrUseWeapon = former;
         SoundManager.Instance.Play(GlobalConstans.SE_READY);
         Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(weapon, true, true, done =>
         {
-            if (!done)
+            if (done)
             {
-                Player.instance.SetWeaponInUse(former);
+                RewardRandomInfo.Reset(Level);
                 return;
             }
-            ShootView.CurrUseWeapon = own;
-            RewardRandomInfo.Reset(Level);
+            Player.instance.SetWeaponInUse(former);
+            ShootView.CurrUseWeapon = kept;
         }));
     }
 

@@ -117,22 +117,25 @@ public sealed class DynamicWeaponItem : Component
     /// <summary>Takes the weapon in hand. When that fails the player keeps the former one.</summary>
     private void OnComplete()
     {
-        int former = InHand, id = mWeapon!.id, level = BattleDataSource.Instance.curPlayer?.choosenFieldID ?? 0;
+        int former = InHand, id = mWeapon!.id, level = BattleDataSource.Instance.curPlayer?.choosenFieldID ?? 0, kept = ShootView.CurrUseWeapon;
+        bool isOnTrial = !Player.instance.IsWeaponOwn(id) && RewardRandomInfo.GetRewardWeapon(level) == id && kept == 0;
         DynamicWeaponItem? before = list.Selected;
         Use(id);
+        // After a weapon on trial the player's own comes back.
+        if (isOnTrial || Player.instance.IsWeaponOwn(id))
+            ShootView.CurrUseWeapon = isOnTrial ? former : 0;
         Mark(this, before);
         mask.Active = true;
         SoundManager.Instance.Play(GlobalConstans.SE_READY);
         Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(id, false, false, done =>
         {
             if (!done)
-                Use(former);
-            else if (Player.instance.IsWeaponOwn(id))
-                ShootView.CurrUseWeapon = 0;
-            else if (RewardRandomInfo.GetRewardWeapon(level) == id && ShootView.CurrUseWeapon == 0)
             {
-                // A weapon on trial: the player's own comes back after the battle.
-                ShootView.CurrUseWeapon = former;
+                Use(former);
+                ShootView.CurrUseWeapon = kept;
+            }
+            else if (isOnTrial)
+            {
                 RewardRandomInfo.Reset(level);
             }
             if (!this)

@@ -104,8 +104,6 @@ public sealed partial class GameView : Component
     /// <summary>Shows a result in place of the map.</summary>
     public void showWinOrlose(PlayerParameter entered, PlayerShootParam result, Action tryMore)
     {
-        if (result.dropKey && result.phase != ShootPhase.Fail)
-            Player.instance.SetLevelKey(entered.choosenFieldID, result.targetId);
         if (OptionalScreens.Make(entered.gameType == BattleType.TargetPractice ? "UnPack/BattleResultPanel" : "UnPack/Dungeon/SettlementPanelPractice") is not { } panel)
             return;
         ShowMap(false);
