@@ -48,8 +48,8 @@ public sealed class SaveFolder : ILastPhase, IDisposable
 
     public static SaveFolder Current => World.Current.Shared<SaveFolder>();
 
-    /// <summary>Why the last deeds could not be written; none when all is well. They are tried again until they are.</summary>
-    public Exception? Problem { get; private set; }
+    /// <summary>Why the last deeds are not saved, as a player can read it; none when all is well. It is tried again until they are.</summary>
+    public string? Problem { get; private set; }
 
     /// <summary>What this file holds, or the newest copy of it that is good. None when there is none.</summary>
     /// <param name="problemOf">Says what is wrong with the data; none when it is good.</param>
@@ -113,7 +113,7 @@ public sealed class SaveFolder : ILastPhase, IDisposable
         {
             if (Problem is null)
                 Log.Error($"the player's progress could not be saved: {e.Message}");
-            Problem = e;
+            Problem = IsFull(e) ? "The disk is full: please make room." : "The game's folder can't be written.";
             due = Time.Real + Patience;
         }
     }
@@ -156,6 +156,9 @@ public sealed class SaveFolder : ILastPhase, IDisposable
     private string NameOf(string path) => Path.GetRelativePath(folder, path);
 
     private string PathOf(string name) => Path.Combine(folder, name);
+
+    // Each system has its own numbers for a full disk and for a share of it that is used up.
+    private static bool IsFull(Exception e) => e is IOException && (e.HResult & 0xFFFF) is 28 or 39 or 69 or 112 or 122;
 
     private static byte[]? ReadIfPossible(string path)
     {

@@ -97,6 +97,8 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["New weapon"] = static () => ShowWeapon(14, WeaponUnlockType.Normal),
         ["New weapon for sale"] = static () => ShowWeapon(24, WeaponUnlockType.RewardBox),
         ["New weapon in a crate"] = static () => ShowWeapon(36, WeaponUnlockType.Shop),
+        ["Not saved"] = static () => SaveNotice.Show("The disk is full: please make room."),
+        ["Saved again"] = static () => SaveNotice.Show(null),
         ["Tip"] = static () => AlertTips.ShowTips(Texts.GetLanguage(BusyText)),
     };
 
