@@ -32,11 +32,27 @@ if (scenes.Count == 0)
 // Only the game as played touches the player's own files: test scenes and pictures begin afresh.
 if ((options.Data ?? (options.Scene is null && !options.IsRecording ? AppFolders.OfUser : null)) is { } data)
     AppFolders.Data = data;
+using FolderLock? owner = FolderLock.Take(AppFolders.Data);
+if (owner is null)
+{
+    if (FolderLock.CallOwner(AppFolders.Data))
+        Console.Error.WriteLine("Windage is open already: here is its window");
+    else
+        Notice.Show("Windage is open already", "But it doesn't answer. Please close it, then start the game again.");
+    return 0;
+}
 PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
 if (options.Scene is null)
     _ = WarmUp.Begin().ContinueWith(static _ => DesktopEntry.Keep());
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
 WindowIcon.Set(typeof(Breakdown).Assembly.GetManifestResourceStream("Windage.ico")!);
+window.IsCalled = () =>
+{
+    if (!owner.WasCalled())
+        return false;
+    StateLinks.Instance.ShowTips("The game is open already");
+    return true;
+};
 if (!options.IsRecording)
 {
     Mixer.OpenCard(world);

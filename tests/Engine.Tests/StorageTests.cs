@@ -124,6 +124,20 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public async Task ASecondGameOnTheSameFilesCallsTheFirst()
+    {
+        FolderLock first = FolderLock.Take(folder)!;
+        Assert.Null(FolderLock.Take(folder));
+        Task<bool> call = Task.Run(() => FolderLock.CallOwner(folder));
+        Assert.True(SpinWait.SpinUntil(first.WasCalled, 10_000));
+        Assert.True(await call);
+        first.Dispose();
+        using FolderLock? next = FolderLock.Take(folder);
+        Assert.NotNull(next);
+        Assert.False(next.WasCalled());
+    }
+
+    [Fact]
     public void PreferencesAreOnDiskSoonAfterTheyChangeAndKeepTheirKinds()
     {
         using World world = new(seed: 1) { ThrowFaults = true };

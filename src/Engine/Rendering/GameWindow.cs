@@ -65,6 +65,9 @@ public sealed unsafe class GameWindow : IDisposable
         Resize();
     }
 
+    /// <summary>Asked all the time, also while nothing is shown: whether the player looks for the window.</summary>
+    public Func<bool>? IsCalled { get; set; }
+
     /// <summary>The finished picture is on screen; the argument counts them.</summary>
     public event Action<int>? Shown;
 
@@ -81,6 +84,8 @@ public sealed unsafe class GameWindow : IDisposable
                 world.Quit();
                 break;
             }
+            if (IsCalled?.Invoke() == true)
+                ComeForward();
             if (Raylib.IsWindowMinimized() != world.IsPaused)
             {
                 input.LetGo();
@@ -143,6 +148,13 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     public void Dispose() => Raylib.CloseWindow();
+
+    private static void ComeForward()
+    {
+        if (Raylib.IsWindowMinimized())
+            Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
 
     private void Paint()
     {
