@@ -14,7 +14,7 @@ public sealed partial class ShootView
 
     bool IShooterView.GuideShot(Action done)
     {
-        if (!BattleGuide.ExecuteGuideAni(CurPlayer.choosenFieldID))
+        if (!UIManager.ExecuteGuideAni(CurPlayer.choosenFieldID))
             return false;
         Game.DelayedCall(() =>
         {
@@ -28,7 +28,7 @@ public sealed partial class ShootView
     public bool CreatGuidePanel(bool isInitWords, Action? done)
     {
         int level = CurPlayer.choosenFieldID;
-        if (!BattleGuide.ExecuteGuideAni(level))
+        if (!UIManager.ExecuteGuideAni(level))
             return false;
         if (guidePanel is { } old && old.Object)
             old.Object.Destroy();

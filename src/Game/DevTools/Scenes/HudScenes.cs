@@ -39,7 +39,7 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                 DungonBulletsPanel.OpenForAd(weapon.id, default, static () => { });
                 break;
             default:
-                BattleGuide.isGuideVersion.Value = Chosen is "Guide" or "Crown guide" or "Progress";
+                UIManager.isGuideVersion.Value = Chosen is "Guide" or "Crown guide" or "Progress";
                 Object.SurviveLoads();
                 if (Chosen == "Arrows")
                 {

@@ -24,13 +24,28 @@ public sealed class WeaponPartTests : ShootingTest
     }
 
     [Fact]
-    public void AShellIsSeenInTheHandThatLoadsIt()
+    public void AShellIsSeenInTheHandThatLoadsItAndThenInTheChamber()
     {
         Take(PumpGun);
-        int shells = CacheDataClass.GetMagazine(), seen = 0;
-        SceneObject hand = Shooter.aimCtrl.rightHandleTransform!;
+        SceneObject chamber = Range.Weapon.Object["Gun/inChamber"];
+        Assert.Null(chamber.GetInChildren<ModelRenderer>());
+        Assert.Equal(CacheDataClass.GetMagazine(), TimesSeen(Shooter.aimCtrl.rightHandleTransform!));
+        Assert.NotNull(chamber.GetInChildren<ModelRenderer>());
+    }
+
+    [Fact]
+    public void BulletsAreSeenInAMagazineUntilItIsInTheRifle()
+    {
+        Take(Hunter);
+        Assert.Equal(1, TimesSeen(Range.Weapon.Object["Gun/inMagazine"]));
+    }
+
+    /// <summary>How often something comes into sight there until the weapon was emptied and filled again.</summary>
+    private int TimesSeen(SceneObject place)
+    {
+        int seen = 0;
         bool wasThere = false;
-        for (int shot = 0; shot < shells; shot++)
+        for (int shot = CacheDataClass.GetMagazine(); shot > 0; shot--)
         {
             Draw();
             LetGo();
@@ -38,12 +53,13 @@ public sealed class WeaponPartTests : ShootingTest
             Assert.Equal(0, seen);
             Until(() =>
             {
-                bool isThere = hand.GetInChildren<ModelRenderer>() is not null;
+                bool isThere = place.GetInChildren<ModelRenderer>() is not null;
                 seen += isThere && !wasThere ? 1 : 0;
                 wasThere = isThere;
                 return PhaseOf(Range) == FPSShooterWeapon.AnimatorState.Idle;
             }, 15);
         }
-        Assert.Equal((shells, false), (seen, wasThere));
+        Assert.False(wasThere);
+        return seen;
     }
 }

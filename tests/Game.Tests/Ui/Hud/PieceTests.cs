@@ -136,7 +136,7 @@ public sealed class PieceTests : BattleTest
     [Fact]
     public void TheGuideIsHeardBeforeTheFirstShotAndOnlyOnce()
     {
-        BattleGuide.isGuideVersion.Value = true;
+        UIManager.isGuideVersion.Value = true;
         Load(1);
         foreach (string begin in (ReadOnlySpan<string>)["Welcome", "Press"])
         {
@@ -152,7 +152,7 @@ public sealed class PieceTests : BattleTest
         }
         Assert.True(DragProcessor.IsActivated);
         Assert.Equal([1], Player.instance.guideLVs);
-        Assert.False(BattleGuide.ExecuteGuideAni(1));
+        Assert.False(UIManager.ExecuteGuideAni(1));
     }
 
     [Fact]
@@ -162,7 +162,7 @@ public sealed class PieceTests : BattleTest
         UIProgressTip ring = Piece<UIProgressTip>();
         ring.OnPrepareShoot(2);
         Assert.False(ring.parentTrans.Active);
-        BattleGuide.isGuideVersion.Value = true;
+        UIManager.isGuideVersion.Value = true;
         ring.OnPrepareShoot(2);
         World.Run(0.98f);
         Assert.Equal(6, ring.Lit);

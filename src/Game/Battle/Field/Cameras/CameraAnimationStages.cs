@@ -21,7 +21,7 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
     /// <summary>From what it looks at, on the shooter's side of it.</summary>
     public float distance { get; set; } = 20;
 
-    /// <summary>Added to that, where it begins and where it ends going round.</summary>
+    /// <summary>Added to that, where it begins and where it ends going round; x counts towards the side that its face looks to.</summary>
     public Vector3 startOffset { get; set; }
     public Vector3 endOffset { get; set; }
 

@@ -15,7 +15,7 @@ public sealed partial class TargetRendererGather
     private bool isCooling, positivePlay;
 
     /// <summary>The parts that blink: all, unless somebody picks some.</summary>
-    [Hidden] public ModelRenderer[] flashRenders { get; set; } = [];
+    public ModelRenderer[] flashRenders { get; set; } = [];
 
     /// <summary>The blinking may run.</summary>
     [Hidden] public bool playFlashAni { get; set; }

@@ -19,7 +19,11 @@ public sealed partial class FPSShooterWeapon
     /// <summary>The weapon is being raised or lowered: it can turn back.</summary>
     private bool isReadyState = true;
     private float s_timer, s_timerArm = 5;
-    private SceneObject? bulletInHand;
+    private readonly Dictionary<SceneObject, SceneObject[]> bullets = [];
+
+    /// <summary>Hold the places of bullets that are seen in the weapon.</summary>
+    [Child("Gun/inMagazine", Optional = true)] public SceneObject? m_magazineBulletPoint { get; set; }
+    [Child("Gun/inChamber", Optional = true)] public SceneObject? m_bulletPoint { get; set; }
 
     /// <summary>A refill brings all bullets at once, not one after the other.</summary>
     public bool IsMagazine { get; set; } = true;
@@ -101,7 +105,11 @@ public sealed partial class FPSShooterWeapon
     private void OnReloadEnter() => animatorState = AnimatorState.Reload;
     private void OnReloadStay() => aniState = State.Relax;
 
-    private void OnFillEnter() => animatorState = AnimatorState.FillStart;
+    private void OnFillEnter()
+    {
+        animatorState = AnimatorState.FillStart;
+        ShowBullets(m_bulletPoint, m_fillCount < magazineLimit);
+    }
 
     private void OnFillStay()
     {
@@ -113,7 +121,9 @@ public sealed partial class FPSShooterWeapon
 
     private void OnFillOneUnit()
     {
-        SetBulletActive(false);
+        ShowBullets(rightHandlePoint_bullet, false);
+        ShowBullets(m_magazineBulletPoint, false);
+        ShowBullets(m_bulletPoint, true);
         if (m_fillCount > 0)
         {
             int filled = IsMagazine ? m_fillCount : 1;
@@ -144,18 +154,25 @@ public sealed partial class FPSShooterWeapon
     /// <summary>The hand has gone for the next bullet, or for the magazine.</summary>
     private void OnShowBullet()
     {
-        if (IsByHand)
-            SetBulletActive(animatorState == AnimatorState.Fill);
-        else if (animatorState == AnimatorState.FillStart)
+        if (animatorState == AnimatorState.Fill)
+            ShowBullets(IsByHand ? rightHandlePoint_bullet : m_magazineBulletPoint, true);
+        else if (!IsByHand)
             PlayAudio(AudioType.Fill1);
     }
 
-    private void SetBulletActive(bool on)
+    /// <summary>At each place below that one; the hand is a place itself. They are made when they are first seen.</summary>
+    private void ShowBullets(SceneObject? places, bool on)
     {
-        if (on && !bulletInHand && rightHandlePoint_bullet && DataManager.Instance.csvData.GetWeaponByid(weaponID)?.BulletName is { Length: > 0 } name)
-            bulletInHand = Resources.Load<Template>($"Prefabs/{name}")?.Instantiate(rightHandlePoint_bullet);
-        if (bulletInHand)
-            bulletInHand.Active = on;
+        if (!places || !bullets.TryGetValue(places, out SceneObject[]? shown) && !on)
+            return;
+        if (shown is null)
+        {
+            Template? bullet = DataManager.Instance.csvData.GetWeaponByid(weaponID)?.BulletName is { Length: > 0 } name ? Resources.Load<Template>($"Prefabs/{name}") : null;
+            SceneObject[] all = places == rightHandlePoint_bullet ? [places] : [.. places.Children];
+            bullets.Add(places, shown = bullet is null ? [] : [.. all.Select(place => bullet.Instantiate(place))]);
+        }
+        foreach (SceneObject one in shown)
+            one.Active = on;
     }
 
     private void OnRelaxEnter() => animatorState = AnimatorState.Relax;

@@ -19,7 +19,7 @@ public sealed class UIProgressTip : Component, IPrepareProgress
 
     private float progress => length > 0 ? timer / length : 1;
 
-    private static bool Open => BattleDataSource.Instance.curPlayer is { } player && BattleGuide.showPrepareProgress(player.choosenFieldID)
+    private static bool Open => BattleDataSource.Instance.curPlayer is { } player && UIManager.showPrepareProgress(player.choosenFieldID)
         && PlayerProxy.Instance.maxlevel <= LastLevelWon;
 
     protected override void OnCreated() => OnReset();
