@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
+using Windage.Engine.Animation;
 using Windage.Engine.Scene;
 using Windage.Engine.Text;
 using Windage.Engine.Ui;
@@ -42,6 +43,8 @@ public static class Values
             value = Numbers(text) switch { [var x] => new Vector4(x), [var x, var y] => new Vector4(x, y, x, y), [var x, var y, var z, var w] => new Vector4(x, y, z, w), _ => null };
         else if (plain == typeof(UiPlace))
             value = UiPlace.TryParse(text, out UiPlace place) ? place : null;
+        else if (plain == typeof(TweenCurve))
+            value = TweenCurve.TryParse(text, out TweenCurve curve) ? curve : null;
         else if (plain == typeof(Color))
             value = ParseColor(text, out Color c) ? c : null;
         else if (plain.IsArray || plain.IsGenericType && plain.GetGenericTypeDefinition() == typeof(List<>))
@@ -54,7 +57,7 @@ public static class Values
             return text.Length == 0 || value is not null || AssetExists.MakeGenericMethod(plain).Invoke(null, [text]) is true;
         }
         if (value is null)
-            expected = plain.IsEnum ? $"one of {string.Join(", ", Enum.GetNames(plain))}" : $"a {plain.Name.ToLowerInvariant()}";
+            expected = plain == typeof(TweenCurve) ? "an ease, or keys such as 0:0 .4:1.2 1:1" : plain.IsEnum ? $"one of {string.Join(", ", Enum.GetNames(plain))}" : $"a {plain.Name.ToLowerInvariant()}";
         return value is not null;
     }
 

@@ -92,10 +92,12 @@ public sealed class ClipTests : GameTest
         Assert.Equal((0, false), (group.Alpha, group.BlocksTouches));
     }
 
-    [Fact]
-    public void ATweenGoesBackTheWayItCameAndNeverBeyondItsEnds()
+    [Theory]
+    [InlineData("OutBack")]
+    [InlineData("0:0 .3:1.4 .6:.2 lin 1:1 out")]
+    public void ATweenGoesBackTheWayItCameAndNeverBeyondItsEnds(string curve)
     {
-        TweenScale beat = Make("""<node class="TweenScale" from="1" to="2" during="1" animationcurve="OutBack"/>""").Require<TweenScale>();
+        TweenScale beat = Make($"""<node class="TweenScale" from="1" to="2" during="1" animationcurve="{curve}"/>""").Require<TweenScale>();
         List<float> there = Play(beat.Play), back = Play(beat.PlayReverse);
         Assert.InRange(there.Max(), 2, 2);
         for (int i = 0; i < there.Count; i++)

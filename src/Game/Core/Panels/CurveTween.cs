@@ -16,7 +16,9 @@ public abstract class CurveTween : Component
 
     /// <summary>There and back, without end.</summary>
     public bool forever { get; set; }
-    public Ease animationCurve { get; set; }
+
+    /// <summary>An ease such as "OutBack", or keys from 0 to 1: "0:0 .4:1.2 out 1:1".</summary>
+    public TweenCurve animationCurve { get; set; }
 
     public void Play() => Run(0, 1);
 
