@@ -43,7 +43,10 @@ if (owner is null)
 }
 PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
 if (options.Scene is null)
+{
+    DamageSearch.Begin();
     _ = WarmUp.Begin().ContinueWith(static _ => DesktopEntry.Keep());
+}
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
 WindowIcon.Set(typeof(Breakdown).Assembly.GetManifestResourceStream("Windage.ico")!);
 window.IsCalled = () =>

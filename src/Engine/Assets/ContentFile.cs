@@ -35,6 +35,9 @@ public static class ContentFile
     /// <summary>Changes when the file does.</summary>
     public static long DateOf(string file) => File.GetLastWriteTimeUtc(Split(file) is var (archive, _) ? archive.Path : file).Ticks;
 
+    /// <summary>The first damaged file of an archive. Loose files have nothing to hold them against.</summary>
+    public static string? FindDamage(string root) => root.EndsWith(ArchiveName, StringComparison.Ordinal) ? ArchiveAt(root).FindDamage() : null;
+
     /// <summary>The paths of all files in a folder, or in an archive.</summary>
     internal static IEnumerable<string> In(string root) => root.EndsWith(ArchiveName, StringComparison.Ordinal)
         ? ArchiveAt(root).Names.Select(name => Path.Combine(root, name))

@@ -15,12 +15,17 @@ public static partial class Breakdown
         {
             Exception error = (Exception)fault.ExceptionObject;
             Console.Error.WriteLine(error);
-            Notice.Show("Windage has to stop", Explain(error), canDraw: Environment.CurrentManagedThreadId == main);
-            Environment.Exit(1);
+            Stop(error, canDraw: Environment.CurrentManagedThreadId == main);
         };
         // .NET ends the program without a chance to speak when it finds none.
         if (OperatingSystem.IsLinux() && !Array.Exists(["3", "1.1"], static version => NativeLibrary.TryLoad($"libssl.so.{version}", out _)))
             throw new DllNotFoundException("library 'OpenSSL'\nlibssl.so.3: cannot open");
+    }
+
+    public static void Stop(Exception error, bool canDraw = true)
+    {
+        Notice.Show("Windage has to stop", Explain(error), canDraw);
+        Environment.Exit(1);
     }
 
     private static string Explain(Exception error)
