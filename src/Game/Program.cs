@@ -41,6 +41,8 @@ if (owner is null)
         Notice.Show("Windage is open already", "But it doesn't answer. Please close it, then start the game again.");
     return 0;
 }
+if (AppFolders.Data == AppFolders.OfUser && AppFolders.Lack is { } lack)
+    Notice.Show("Windage can't keep much", lack);
 PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
 if (options.Scene is null)
 {

@@ -64,6 +64,7 @@ public static unsafe partial class Notice
     {
         if (Raylib.IsWindowReady())
             Raylib.CloseWindow();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
         Raylib.InitWindow(Width, Width, title);
         Font heading = Load("Roboto-Black", 40), body = Load("Roboto-ExtraBold", TextSize);

@@ -5,8 +5,7 @@ namespace Windage.Engine.Storage;
 /// <summary>Where this user's files go. The game as played uses the system's place for them; any other world gets an empty folder that ends with it.</summary>
 public static class AppFolders
 {
-    private static readonly Lazy<string> UserData = new(() =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Windage"));
+    private static readonly Lazy<(string Folder, string? Lack)> UserData = new(FindUserData);
 
     private static string? cache;
 
@@ -18,13 +17,32 @@ public static class AppFolders
     }
 
     /// <summary>The folder that the system keeps for this user's games.</summary>
-    public static string OfUser => UserData.Value;
+    public static string OfUser => UserData.Value.Folder;
+
+    /// <summary>Why <see cref="OfUser"/> is one that the system may empty, as a player can read it; none when all is well.</summary>
+    public static string? Lack => UserData.Value.Lack;
 
     /// <summary>Computed pictures, unpacked things: may be emptied at any time, and is shared by all worlds and processes.</summary>
     public static string Cache
     {
         get => Directory.CreateDirectory(cache ??= Path.Combine(OfUser, "cache")).FullName;
         set => cache = value;
+    }
+
+    private static (string, string?) FindUserData()
+    {
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), problem = "";
+        if (home.Length > 0)
+            try
+            {
+                return (Directory.CreateDirectory(Path.Combine(home, "Windage")).FullName, null);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                problem = $"\n\n{e.Message}";
+            }
+        string passing = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), $"windage-{Environment.UserName}")).FullName;
+        return (passing, $"There is no home folder to keep your progress in. You can play, but {passing} is a place that the system empties now and then.{problem}");
     }
 
     private sealed class Choice : IDisposable

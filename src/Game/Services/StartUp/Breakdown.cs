@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 using Windage.Engine.Assets;
@@ -30,7 +31,7 @@ public static partial class Breakdown
 
     private static string Explain(Exception error)
     {
-        while (error is TypeInitializationException or AggregateException && error.InnerException is { } inner)
+        while (error is TypeInitializationException or TargetInvocationException or AggregateException && error.InnerException is { } inner)
             error = inner;
         const string Incomplete = "Some of the game's files are missing or damaged. Please install it again.\n\n";
         return error switch
@@ -38,6 +39,7 @@ public static partial class Breakdown
             DllNotFoundException when Needed().Match(error.Message) is { Success: true } needed => $"The game needs {needed.Groups[2].Value}, which this system lacks. Please install the package that brings it.",
             DllNotFoundException => $"{Incomplete}It is without {error.Message.Split('\'').ElementAtOrDefault(1)}.",
             IOException or InvalidDataException or ContentException or BadImageFormatException => Incomplete + error.Message,
+            UnauthorizedAccessException => $"A file of yours can't be used, perhaps because it belongs to another user. Make it yours again, then start anew.\n\n{error.Message}",
             _ => $"An error that nobody foresaw: {error.Message}",
         };
     }

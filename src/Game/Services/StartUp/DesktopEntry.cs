@@ -10,7 +10,7 @@ public static partial class DesktopEntry
     public static void Keep()
     {
         string icon = Path.Combine(AppContext.BaseDirectory, "Windage.png"), program = Environment.ProcessPath ?? "";
-        if (!OperatingSystem.IsLinux() || !File.Exists(icon))
+        if (!OperatingSystem.IsLinux() || !File.Exists(icon) || AppFolders.Lack is not null)
             return;
         // Menus leave out what TryExec doesn't find, so a deleted game leaves no trace in them.
         string text = $"""
