@@ -30,10 +30,10 @@ HIND = (
 )
 
 
-def flesh(fore, hind, thigh=1.0, shank=1.0):
+def flesh(fore, hind, thigh=1.0, shank=1.0, kind=(FORE, HIND)):
     """What the legs look like round their joints: joints are wider than the shafts between them."""
     out = {}
-    for leg, joints, rows in (('fore', fore, FORE), ('hind', hind, HIND)):
+    for leg, joints, rows in (('fore', fore, kind[0]), ('hind', hind, kind[1])):
         J = np.array(joints, float)[:, :3]
         tall = J[0, 1]
         out[leg] = []
