@@ -31,6 +31,7 @@ public sealed class BattlePlayerInfo
     public int curRound { get; set; }
     public int maxRoundIndex { get; set; }
     public Statistic roundRecorder { get; } = new();
+    public Mistakes mistakes { get; } = new();
 
     /// <summary>Those of a pistol by the number that was left before each.</summary>
     public Dictionary<int, ShootData> curShootDataDict { get; } = [];

@@ -5,6 +5,9 @@ public sealed partial class ShootMediator
 {
     private const float DropDelay = 2;
 
+    /// <summary>Nobody is asked anything before he has seen where his last bullet went.</summary>
+    private const float LastShotSeen = 1.4f;
+
     private int currRoundFiredBullets;
 
     /// <summary>The end has been decided; nothing decides it again.</summary>
@@ -58,7 +61,11 @@ public sealed partial class ShootMediator
         if (CanContinue(cleared) && view.mResurrectPanel is { } offer)
         {
             offer.OnFail(OnPlayAD, PhysiclVauleReduceOfFail);
-            offer.OnShow();
+            Later(LastShotSeen, () =>
+            {
+                if (!isMatchEnd)
+                    offer.OnShow();
+            });
             return;
         }
         Finish(delayTime);

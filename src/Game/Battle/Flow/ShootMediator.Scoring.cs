@@ -110,7 +110,9 @@ public sealed partial class ShootMediator
         {
             if (DungonHitWoman)
                 Add(-HostagePenalty, 0, false, 0);
-            else if (Found(only) is { } target && (target.IsRing || target.s_isDead))
+            else if (Found(only) is { IsRing: false, s_isDead: false })
+                CurPlayer.mistakes.Wound();
+            else if (Found(only) is not null)
                 ScoreOne(only, obstacle);
             return;
         }
@@ -187,6 +189,7 @@ public sealed partial class ShootMediator
 
     private void ShowMiss(TargetObject? obstacle)
     {
+        CurPlayer.mistakes.Miss();
         view.ringUI?.showMiss();
         if (obstacle is not null)
             return;

@@ -20,6 +20,7 @@ public sealed partial class AimController : Component
     private Vector2 joystickCenterPos;
     private FloatRange freeX, freeY, m_ClampAngleX = new(-10, 10), m_ClampAngleY = new(-20, 20);
     private BattlePlayerInfo? curPlayer;
+    private Quaternion aimBefore, viewBefore;
 
     /// <summary>Turns within the free range; the eye and what the player holds hang on it.</summary>
     public SceneObject m_aimTrans { get; set; } = null!;
@@ -56,7 +57,16 @@ public sealed partial class AimController : Component
         m_state = State.BEGIN_TOUCH;
         lastRotation = m_aimTrans.LocalEuler;
         joystickCenterPos = InputHelper.TouchPos.AsVector2();
+        isHeld = false;
+        Remember();
     }
+
+    /// <summary>The finger is on its way to give up the shot: that turns nothing.</summary>
+    [Hidden] public bool isHeld { get; set; }
+
+    /// <summary>The view before that way began, and back to it.</summary>
+    public void Remember() => (aimBefore, viewBefore) = (m_aimTrans.LocalRotation, m_parentTrans.LocalRotation);
+    public void GoBack() => (m_aimTrans.LocalRotation, m_parentTrans.LocalRotation) = (aimBefore, viewBefore);
 
     public void EndTouch()
     {
@@ -92,7 +102,7 @@ public sealed partial class AimController : Component
 
     protected override void LateTick()
     {
-        if (m_state != State.BEGIN_TOUCH || Touches.Count == 0)
+        if (m_state != State.BEGIN_TOUCH || Touches.Count == 0 || isHeld)
             return;
         Touch finger = Touches.Get(0);
         if (curPlayer is null)

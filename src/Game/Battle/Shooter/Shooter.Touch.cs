@@ -84,6 +84,8 @@ public sealed partial class Shooter
                 CancelDrawBowAnim();
             if (HasGrenade)
                 EventBus.Broadcast("GRENADE_SHOW_EFFECT");
+            if (isCancelled && status == Shoot_Status.Aiming)
+                aimCtrl.GoBack();
             UICancelAiming();
             result = isCancelled ? MoveEndStatus.Canceling : MoveEndStatus.None;
         }

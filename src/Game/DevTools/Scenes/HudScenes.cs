@@ -14,7 +14,7 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 
     private float next;
 
-    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Enemy", "Arrows", "Weapons"];
+    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Keep hunting", "Enemy", "Arrows", "Weapons"];
 
     [Hidden] public string Chosen { get; set; } = "";
     IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
@@ -111,6 +111,11 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                 break;
             case "Progress":
                 Piece<UIProgressTip>().OnPrepareShoot(Again);
+                break;
+            case "Keep hunting":
+                player.curScore = 210;
+                Piece<ResurrectionPanel>().OnShow();
+                next = float.MaxValue;
                 break;
             case "Damage":
                 ShootData shot = ShootData.GetData(default, default, default, default, 1, EnvMaterials.None, HitObjectType.None, 0);

@@ -11,7 +11,7 @@ public sealed class BattleBalanceUIPanel : ResultPanel
 {
     // The score rises while the stars land.
     private const float s_Speed = 0.8f, ScoreLength = 2, s_goldBuffMoveUseTime = 1;
-    private const int StageText = 50001, TipText = 50010, HuntText = 60016;
+    private const int StageText = 50001, HuntText = 60016;
 
     /// <summary>What only some results show; everything else stays as the template has it.</summary>
     private static readonly string[] Parts =
@@ -147,7 +147,7 @@ public sealed class BattleBalanceUIPanel : ResultPanel
             p_animation!.Play(clip);
     }
 
-    /// <summary>How far it was to the first star, or why the hunt ended.</summary>
+    /// <summary>How far it was to the first star, and what would have helped.</summary>
     private void ShowWhatWasMissing(bool hasNoScore)
     {
         int wanted = Battle.playerProxy.shootParam.CopperScore;
@@ -155,6 +155,6 @@ public sealed class BattleBalanceUIPanel : ResultPanel
         way.Active = !hasNoScore && wanted > 0;
         way["Fill"].Require<Image>().Amount = (float)Battle.currentScore / Math.Max(wanted, 1);
         way["Value"].Require<Label>().Text = $"{Battle.currentScore} / {wanted}";
-        p_root["Fail_BG/Hint"].Require<Label>().Text = Battle.GetFailReasonToString() is { Length: > 0 } reason ? reason : Texts.GetLanguage(TipText);
+        p_root["Fail_BG/Hint"].Require<Label>().Text = Battle.curPlayer?.mistakes.Advice(Battle.failReason) ?? "";
     }
 }

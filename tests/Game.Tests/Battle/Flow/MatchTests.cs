@@ -55,10 +55,14 @@ public sealed class MatchTests : BattleTest
         Enter(1);
         Battle.view.mResurrectPanel = Battle.view.Object.Add<Offer>();
         Miss(State.initedArrowCnt);
+        // First he sees where it went.
+        Assert.Equal(0, Offer.Made.Value.Shown);
+        World.Run(2);
         Assert.Equal((1, false), (Offer.Made.Value.Shown, ShootMediator.isMatch));
         Offer.Made.Value.Watched();
         Assert.Equal(3, Shown.remainingBulletCount);
         Miss(3);
+        World.Run(2);
         Assert.Equal(2, Offer.Made.Value.Shown);
         Offer.Made.Value.Closed();
         Assert.Equal((true, ShootPhase.Fail), (ShootMediator.isMatch, Result.phase));

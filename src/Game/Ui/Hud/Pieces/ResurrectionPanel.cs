@@ -5,6 +5,8 @@ namespace Windage.Ui.Hud.Pieces;
 /// <summary>Offers a player who has run out of bullets to go on for an advert. He decides: the count-down closes nothing.</summary>
 public sealed class ResurrectionPanel : Component, IContinueOffer
 {
+    private const int ForNothing = 60021, ForStars = 60022;
+
     private Action? OnPlayAD, Quit;
     private bool s_isWork;
     private float timer;
@@ -12,6 +14,10 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
     [Child("Card/Close")] public Button close { get; set; } = null!;
     [Child("Card/PlayAD")] public RewardedAdButton playAD { get; set; } = null!;
     [Child("Card/Ring/countDown_Txt")] public Label countDown_Txt { get; set; } = null!;
+
+    /// <summary>What is his already, whatever he decides. Each has its full half in it.</summary>
+    [Child("Card/Stars")] public SceneObject stars { get; set; } = null!;
+    [Child("Card/Words")] public Label words { get; set; } = null!;
 
     /// <summary>Empties once a second.</summary>
     [Child("Card/Ring")] public Image targetImage { get; set; } = null!;
@@ -40,6 +46,10 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
     public void OnShow()
     {
         (timer, s_isWork) = (countDownTime, true);
+        int won = BattleDataSource.Instance.starScoreArray.Count(static score => BattleDataSource.Instance.currentScore >= score);
+        for (int i = 0; i < stars.ChildCount; i++)
+            stars.Child(i).Child(0).Active = i < won;
+        words.Text = Texts.GetLanguage(won > 0 ? ForStars : ForNothing);
         Object.Active = true;
     }
 
