@@ -36,9 +36,11 @@ public sealed class SaveFolder : ILastPhase, IDisposable
     {
         progress = Path.Combine(folder, "progress");
         byte[]? copy = ReadIfPossible(SafeFile.BackupOf(progress));
-        if (SafeFile.Read(progress, static data => Parse(data) is null ? "its digest doesn't fit" : null) is not { } known)
+        byte[]? known = SafeFile.Read(progress, static data => Parse(data) is null ? "its digest doesn't fit" : null);
+        saved = known is null ? [] : Parse(known)!;
+        DemandAccess();
+        if (known is null)
             return;
-        saved = Parse(known)!;
         if (!File.Exists(progress) || !known.AsSpan().SequenceEqual(copy))
             (uncopied, former, due) = (known, copy is null ? [] : Parse(copy) ?? [], 0);
         // Only older versions leave copies of these.
@@ -122,6 +124,21 @@ public sealed class SaveFolder : ILastPhase, IDisposable
     {
         if (due < float.PositiveInfinity)
             Commit();
+    }
+
+    /// <summary>An <see cref="UnauthorizedAccessException"/> for a file that this user may not read and that has no copy: better no game than one that takes him for a new player.</summary>
+    private void DemandAccess()
+    {
+        foreach (string path in Directory.EnumerateFiles(folder))
+            try
+            {
+                if (!saved.ContainsKey(NameOf(path)))
+                    File.OpenRead(path).Dispose();
+            }
+            catch (IOException)
+            {
+                // In use, which is none of our business here.
+            }
     }
 
     private void BringUpToDate()
