@@ -64,6 +64,8 @@ public sealed class DamagedProfileTests : ProfileTest
         Player.InitMRankData(new RankData { Country = "DE" });
         SaveFolder.Current.Commit();
         byte[] whole = System.IO.File.ReadAllBytes(File);
+        System.IO.File.Delete(Path.Combine(AppFolders.Data, "progress"));
+        System.IO.File.Delete(Path.Combine(AppFolders.Data, "progress.bak"));
         Random random = new(7);
         for (int i = 0; i < count; i++)
         {
@@ -75,9 +77,9 @@ public sealed class DamagedProfileTests : ProfileTest
             for (int hits = random.Next(5); hits > 0 && file.Length > 0; hits--)
                 file[random.Next(file.Length)] = (byte)random.Next(256);
             System.IO.File.WriteAllBytes(File, file);
-            System.IO.File.Delete(Path.Combine(AppFolders.Data, "progress"));
-            System.IO.File.Delete(Path.Combine(AppFolders.Data, "progress.bak"));
-            Player player = Reopened();
+            // No frame passes, so nothing is written meanwhile: that would cost most of the time.
+            World.Current.Share(new SaveFolder());
+            Player player = new(File);
 
             // What the first screens and a battle ask for.
             player.GetWeaponBulletCount(player.GetWeaponInUse(WeaponType.Riflt));

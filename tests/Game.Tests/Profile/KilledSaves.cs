@@ -63,13 +63,18 @@ public sealed class KilledSaves : BattleTest
             SaveFolder.Current.Commit();
             string before = Found(Files());
             List<Dictionary<string, byte[]>> kills = [];
-            SafeFile.Reached = _ => kills.Add(Files());
+            SafeFile.Reached = _ =>
+            {
+                Dictionary<string, byte[]> files = Files();
+                if (kills.Count == 0 || files.Any(file => !file.Value.AsSpan().SequenceEqual(kills[^1].GetValueOrDefault(file.Key))))
+                    kills.Add(files);
+            };
             deed();
             World.Step();
             SafeFile.Reached = null;
             string after = Found(Files());
 
-            Assert.True(before != after && kills.Count > 5, $"{name}: nothing was saved in {kills.Count} steps\n{before}\n{after}");
+            Assert.True(before != after && kills.Count > 2, $"{name}: nothing was saved");
             bool isDone = false;
             foreach (string found in kills.Select(Found))
             {
@@ -80,7 +85,9 @@ public sealed class KilledSaves : BattleTest
         }
     }
 
-    private static Dictionary<string, byte[]> Files() => Directory.GetFiles(AppFolders.Data).ToDictionary(static file => Path.GetFileName(file), File.ReadAllBytes);
+    /// <summary>Without those that were not finished: nobody reads them.</summary>
+    private static Dictionary<string, byte[]> Files() => Directory.GetFiles(AppFolders.Data).Where(static file => !file.EndsWith(".new", StringComparison.Ordinal))
+        .ToDictionary(static file => Path.GetFileName(file), File.ReadAllBytes);
 
     /// <summary>What a start finds that begins with these files.</summary>
     private string Found(Dictionary<string, byte[]> files)
