@@ -94,6 +94,8 @@ if (options.IsRecording)
     new Recorder(world, window, options).Record(scenes[0].Settles);
 else
     new Measurement(world, window, options.Measure).Run();
+if (SaveFolder.Current.Problem is { } problem)
+    Notice.Show("Your last progress isn't saved", $"{problem} When you close this window it is tried once more.");
 return world.FaultCount == 0 ? 0 : 1;
 
 static IReadOnlyList<TestScene> ScenesFor(LaunchOptions options)

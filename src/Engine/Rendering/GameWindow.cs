@@ -147,7 +147,12 @@ public sealed unsafe class GameWindow : IDisposable
         Raylib.EndDrawing();
     }
 
-    public void Dispose() => Raylib.CloseWindow();
+    public void Dispose()
+    {
+        // A notice may have taken its place.
+        if (Raylib.IsWindowReady())
+            Raylib.CloseWindow();
+    }
 
     private static void ComeForward()
     {

@@ -20,6 +20,7 @@ public sealed partial class QuitView : Component
     private bool isHeld;
 
     [Child] public ClipPlayer GameQuit { get; set; } = null!;
+    [Child("GameQuit/Dialog/Card/txtContent")] public Label txtContent { get; set; } = null!;
     [Child("GameQuit/Dialog/Card/btnCancel")] public Button btnCancel { get; set; } = null!;
     [Child("GameQuit/Dialog/Card/btnQuit")] public Button btnQuit { get; set; } = null!;
 
@@ -91,6 +92,7 @@ public sealed partial class QuitView : Component
                 ? $"{(level.gameType == (int)GameType.Animal ? Texts.GetLanguage(HuntText) : "Level")} {level.realID}" : "";
             Hold();
         }
+        txtContent.Text = SaveFolder.Current.Problem is { } problem ? $"Your last progress isn't saved.\n{problem}" : "The hunt will wait for you.\nEverything is saved.";
         GameQuit.Object.Active = !inBattle;
         ShootQuit.Object.Active = inBattle;
         Fade(inBattle ? ShootQuit : GameQuit, inBattle ? "ShootQuitFadeIn" : "GameQuitFadeIn", QuitStatus.FadeIn_Begin, null);
