@@ -3,7 +3,7 @@ namespace Windage.Battle.Flow;
 // After a shot: the same round, the next one, an offer to go on, or the end.
 public sealed partial class ShootMediator
 {
-    private const float DropDelay = 2;
+    private const float DropDelay = 2, FallTime = 1;
 
     /// <summary>Nobody is asked anything before he has seen where his last bullet went.</summary>
     private const float LastShotSeen = 1.4f;
@@ -36,6 +36,7 @@ public sealed partial class ShootMediator
             OnBulletCost();
             view.ShowCurrBullets(CurPlayer);
         }
+        int round = CurPlayer.curRound;
         bool cleared = IsCleared, end = IsOutOfArrows() || IsDone || IsHopeless;
         if (cleared)
         {
@@ -43,15 +44,19 @@ public sealed partial class ShootMediator
             if (!IsCombat && MaxRound > 0)
                 end = !GoToNextRound();
         }
-        if (costBullet)
-            view.shooter!.bulletFlying = false;
         if (CurPlayer.tempWeaponType != TemporaryWeaponType.None)
             CurPlayer.useItemCurShootCount--;
         if (!end)
         {
-            view.NewRoundStart();
+            // One sees an animal fall before the next shot.
+            if (costBullet && HasFelled)
+                Later(FallTime, GoOn);
+            else
+                GoOn();
             return;
         }
+        if (costBullet)
+            view.shooter!.bulletFlying = false;
         BattleLinks.Instance.Reports.LogLevelLeftBullet(challenge.ID, CurPlayer.curArrow);
         if (CurPlayer.weaponType.IsShotgun())
         {
@@ -69,7 +74,26 @@ public sealed partial class ShootMediator
             return;
         }
         Finish(delayTime);
+
+        void GoOn()
+        {
+            if (isMatchEnd)
+                return;
+            if (costBullet)
+                view.shooter!.bulletFlying = false;
+            if (CurPlayer.curRound != round)
+                view.OnRoundChanged(CurPlayer.curRound);
+            // The last one may have left meanwhile.
+            if (costBullet && IsCleared)
+                NextRoundStart(costBullet: false);
+            else
+                view.NewRoundStart();
+        }
     }
+
+    /// <summary>Hunts have waited for that already, and the clock of a time level would go on.</summary>
+    private bool HasFelled => !IsTimeLevel && GlobalDataSource.Instance.gameType != GameType.Animal
+        && CurShot?.listResults.Exists(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior) == true;
 
     /// <summary>Only classic levels end with the last bullet: in a hunt the weapon is filled again.</summary>
     private bool IsOutOfArrows()
@@ -90,7 +114,6 @@ public sealed partial class ShootMediator
         if (!last)
         {
             CurPlayer.curRound++;
-            view.OnRoundChanged(CurPlayer.curRound);
             currRoundFiredBullets = 0;
         }
         Log.Info($"Round:{CurPlayer.curRound}, MatchEnd:{last} , maxRound:{MaxRound}");

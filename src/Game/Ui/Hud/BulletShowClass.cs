@@ -11,7 +11,7 @@ namespace Windage.Ui.Hud;
 public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
 {
     private const int Most = 8;
-    private const float s_bulletSpace = -32, Pause = 1, Flight = 0.3f, MoveUp = 0.2f, End = 0.5f;
+    private const float s_bulletSpace = -32, Pause = 0.3f, Flight = 0.3f, MoveUp = 0.2f, End = 0.5f;
 
     private readonly SceneObject s_bulletBgPoint = root["BulletsBgPoint"], s_bulletPoint = root["BulletsPoint"];
     private readonly Label s_bulletNumberText = root["BulletNumberText"].Require<Label>();

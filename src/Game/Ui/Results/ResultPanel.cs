@@ -12,6 +12,9 @@ public abstract class ResultPanel : UISubController
 {
     private const string LeaveClip = "LeaveAni";
 
+    // Seconds from the tap: the numbers rise while the coins land, and the next level comes over the last of them.
+    private const float Landing = 0.25f, Counting = 0.3f, Onwards = 0.5f;
+
     private Label goldText = null!, diamondText = null!;
     private bool isPaid;
 
@@ -82,19 +85,18 @@ public abstract class ResultPanel : UISubController
         p_root["Flight/Coins"].Active = gold > 0;
         p_root["Flight/Gems"].Active = diamonds > 0;
         BattleDataSource.Close(Tag);
-        float length = gold + diamonds > 0 ? p_animation!.Length(LeaveClip) : 0;
-        Rise(goldText, Player.instance.dollars, times * gold, length);
-        Rise(diamondText, Player.instance.diamonds, times * diamonds, length);
+        Rise(goldText, Player.instance.dollars, times * gold);
+        Rise(diamondText, Player.instance.diamonds, times * diamonds);
         GameRoutine.DelayedCall(() =>
         {
             // Whoever has left meanwhile stays where he is.
             if (p_root)
                 ResultLinks.Instance.PresentWeapons(next);
-        }, length);
+        }, gold + diamonds > 0 ? Onwards : 0);
     }
 
-    private void Rise(Label text, int now, int by, float length) =>
-        Tween.Value(now - by, now, length / 2, value => text.Text = Numdispose((int)MathF.Round(value)), p_root).After(length / 3);
+    private void Rise(Label text, int now, int by) =>
+        Tween.Value(now - by, now, Counting, value => text.Text = Numdispose((int)MathF.Round(value)), p_root).After(Landing);
 
     /// <summary>999, then 1,234, and from a million on 1,235K and 123M.</summary>
     public static string Numdispose(int value) => BattleDataSource.Numdispose(value.ToString(CultureInfo.InvariantCulture));

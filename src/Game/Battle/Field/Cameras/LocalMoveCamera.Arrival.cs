@@ -80,7 +80,7 @@ public sealed partial class LocalMoveCamera
         while (Time.Real - start < hold && (passes || m_arrowHeadTrans && m_arrowHeadTrans.ActiveInTree))
             yield return null;
 
-        if (arrow && arrow.final_to is { s_isDead: true } dead && (GlobalDataSource.Instance.gameType == GameType.Animal || dead.normalBehavior))
+        if (GlobalDataSource.Instance.gameType == GameType.Animal && arrow && arrow.final_to is { s_isDead: true })
             Game.DelayedCall(FinishIfThere, FallTime);
         else
             CameraTrackFinished?.Invoke();
