@@ -16,6 +16,7 @@ public sealed class CancelShootCtrl : Component, IPointerDown, IPointerUp, IPoin
     /// <summary>Who rests for so long on the way aims again.</summary>
     private const float Rest = 0.12f;
 
+    private AimController? aim;
     private bool isOver;
     private float rested;
 
@@ -32,7 +33,9 @@ public sealed class CancelShootCtrl : Component, IPointerDown, IPointerUp, IPoin
 
     protected override void Tick()
     {
-        if (Touches.Count == 0 || BattleDataSource.Instance.targetManager?.mediator?.view is not { shooter.aimCtrl: { } aim })
+        if (!aim)
+            aim = Object.World.Scenes.FindComponent<AimController>();
+        if (Touches.Count == 0 || !aim)
             return;
         Touch finger = Touches.Get(0);
         Vector2 way = Object.Rect!.ScreenPoint - finger.Position;

@@ -135,6 +135,12 @@ public interface IGuidePanel : IHudPart
     void OnInit(int wordOrder, ShootView view, Action? done);
 }
 
+/// <summary>Says each thing once in a player's life, when he first meets it.</summary>
+public interface IFirstWords : IHudPart
+{
+    void Tell([TextId] int text);
+}
+
 /// <summary>A level item on its way into use.</summary>
 public interface ILevelItemCell : IHudPart
 {

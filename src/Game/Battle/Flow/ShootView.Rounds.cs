@@ -9,6 +9,10 @@ public sealed partial class ShootView
 {
     private const float RewardShow = 2, BuffShow = 1;
 
+    /// <summary>The last level that shows how to aim.</summary>
+    private const int LastLesson = 2;
+    private const int WindText = 50011, BoltText = 50033;
+
     private Tween? m_ani, m_ctrlDelayCall, ltdAniStart;
 
     /// <summary>Calls to <see cref="RoundStart"/>; the wind turns with them.</summary>
@@ -26,7 +30,9 @@ public sealed partial class ShootView
     {
         Object.GetInChildren<IEntryAward>(inactive: true)?.CheckCurrAward(proChallengData!);
         DisplayUseItem();
-        Show(goHand, CurPlayer.choosenFieldID == 1 && PlayerProxy.Instance.maxlevel == 0);
+        Show(goHand, CurPlayer.choosenFieldID <= LastLesson && PlayerProxy.Instance.maxlevel < LastLesson);
+        if (weaponType.IsShotgun() && Tables.GetLevelByID(CurPlayer.choosenFieldID)?.crownPower > 0)
+            firstWords?.Tell(BoltText);
         ItemState items = GetUseItemState();
         float delay = items == ItemState.Weapon ? RewardShow : 0;
         switch (RewardRandomInfo.CheckReward(CurPlayer.choosenFieldID))
@@ -98,6 +104,8 @@ public sealed partial class ShootView
         });
         windUI?.showWindUI(wind.getActivatedWind, wind.getActivatedWindWithBuff);
         fieldMgr?.windTakeEffect(wind.getActivatedWind);
+        if (wind.realWind != default)
+            firstWords?.Tell(WindText);
     }
 
     /// <summary>A companion takes the wind away, or lets it blow again.</summary>
@@ -114,7 +122,6 @@ public sealed partial class ShootView
     {
         if (!shooter)
             return;
-        Show(goHand, false);
         ShootData? shot = CurPlayer.curShoot;
         switch (CurPlayer.tempWeaponType)
         {

@@ -46,6 +46,7 @@ public sealed partial class ShootView : BaseShootView
     [Hidden] public IKeyDisplay? levelKeyInfo { get; private set; }
     [Hidden] public ITouchTips? tipsMgr { get; private set; }
     [Hidden] public IPrepareProgress? uiProgressTip { get; private set; }
+    [Hidden] public IFirstWords? firstWords { get; private set; }
     [Hidden] public PauseCtrl? pauseCtrl { get; private set; }
 
     /// <summary>Bullets that the level gives.</summary>
@@ -76,6 +77,7 @@ public sealed partial class ShootView : BaseShootView
         levelKeyInfo = Find<IKeyDisplay>();
         tipsMgr = Find<ITouchTips>();
         uiProgressTip = Find<IPrepareProgress>();
+        firstWords = Find<IFirstWords>();
         pauseCtrl = Find<PauseCtrl>();
         if (itemEffect)
             itemEffect.Require<UiGroup>().Alpha = 0;

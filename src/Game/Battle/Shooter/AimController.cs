@@ -17,7 +17,6 @@ public sealed partial class AimController : Component
 
     public static readonly PerGame<float> JoystickSensitivity = new(JoystickSensitivity_sniper_max);
 
-    private Vector2 joystickCenterPos;
     private FloatRange freeX, freeY, m_ClampAngleX = new(-10, 10), m_ClampAngleY = new(-20, 20);
     private BattlePlayerInfo? curPlayer;
     private Quaternion aimBefore, viewBefore;
@@ -34,6 +33,9 @@ public sealed partial class AimController : Component
     [Hidden] public SceneObject? eye { get; set; }
     [Hidden] public SceneObject? scope { get; set; }
     [Hidden] public TargetManager? targetMgr { get; set; }
+
+    /// <summary>Where the finger has landed, in pixels.</summary>
+    [Hidden] public Vector2 joystickCenterPos { get; private set; }
     [Hidden] public State m_state { get; private set; } = State.END_TOUCH;
 
     /// <summary>Degrees that the aim is to stand at within the view.</summary>

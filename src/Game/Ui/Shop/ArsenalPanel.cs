@@ -10,7 +10,7 @@ public abstract class ArsenalPanel : UISubController
 {
     public const string CreatWeapon = "WeaponShop_CreatWeapon", CreatMove = "WeaponShop_CreatMove", ResetMove = "WeaponShop_ResetMove";
     protected const int TooFewDiamondsText = 59999, TooLittleGoldText = 60003;
-    private const int LockedText = 60004;
+    private const int LockedText = 60004, FirstHuntShelf = 2;
 
     private Label s_SumGold = null!, s_SunDiamon = null!;
     private UiGroup controls = null!;
@@ -48,6 +48,13 @@ public abstract class ArsenalPanel : UISubController
     }
 
     protected internal static string Money(int amount) => BattleDataSource.Numdispose(amount.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Rifles for levels and for hunts look alike: each page says which the weapon is for.</summary>
+    protected void ShowUse()
+    {
+        bool isForHunts = weaponShopData.weaponType >= FirstHuntShelf;
+        (p_root["ForLevels"].Active, p_root["ForHunts"].Active) = (!isForHunts, isForHunts);
+    }
 
     /// <summary>The stage shows this weapon.</summary>
     protected static void LoadWeaponMod([Names<Model>("NewWeaponModel/{0}")] string assetName) => EventBus.Broadcast(CreatWeapon, $"NewWeaponModel/{assetName}");

@@ -70,6 +70,7 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         weaponShopData.currentWeaponIndex = index;
         s_weaponData = weaponShopData.GetCurrentWeaponData();
         LoadWeaponMod(s_weaponData.assetName);
+        ShowUse();
         ShowWeaponData();
     }
 

@@ -79,6 +79,7 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
         s_weaponData = (WeaponData)entry!;
         describe.Text = s_weaponData.describe;
         (weaponShopData.weaponType, weaponShopData.currentWeaponIndex) = (s_page, s_weaponIndex);
+        ShowUse();
     }
 
     private void BuyDataShow()

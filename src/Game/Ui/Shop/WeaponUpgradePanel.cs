@@ -45,12 +45,27 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
         WeaponData weapon = weaponShopData.GetCurrentWeaponData();
         s_WeaponNameText.Text = weapon.name;
         LoadWeaponMod(weapon.assetName);
+        ShowUse();
         bars.Wishes = Battle.isMainUIEnter ? [] : Battle.WeaponAttributeData();
         bars.ShowAttribute(weapon, new float[AttributeInfo.attributeCount]);
         ShowLevel(weapon);
         CloseUpdateButton();
         s_MaxBtn.Active = false;
         hint.Active = true;
+        if (WhatHelps(weapon) is >= 0 and var part)
+        {
+            GlobalDataSource.Instance.isIgnroeCallback = true;
+            s_WeaponPartToggleArray[part].IsOn = true;
+            GlobalDataSource.Instance.isIgnroeCallback = false;
+        }
+    }
+
+    /// <summary>The part that brings the weapon nearer to what the level ahead wishes, or else the first that can be improved; −1 for none.</summary>
+    private int WhatHelps(WeaponData weapon)
+    {
+        AttributeType[] missing = [.. bars.Wishes.Where(static wish => wish.UpdateState().state != WishState.None).Select(static wish => wish.type)];
+        int helps = Array.FindIndex(weapon.upgradeGroups, group => group.Any(record => !record.isUpgradeOver && missing.Contains(record.type)));
+        return helps >= 0 ? helps : Array.FindIndex(weapon.upgradeGroups, static group => group.Any(static record => !record.isUpgradeOver && record.type != AttributeType.NoFind));
     }
 
     private void ShowLevel(WeaponData weapon)
@@ -61,7 +76,8 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
 
     private void InitPanel(int item)
     {
-        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        if (!GlobalDataSource.Instance.isIgnroeCallback)
+            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         weaponShopData.currentUpgradeIndex = item;
         s_toggleGroup.AllowNone = false;
         UpdatePanel();

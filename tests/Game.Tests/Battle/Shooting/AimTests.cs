@@ -61,6 +61,26 @@ public sealed class AimTests : ShootingTest
         SeeShot();
     }
 
+    [Fact]
+    public void TheWayToTheCancelButtonTurnsNothing()
+    {
+        Take(34);
+        Show("""<canvas><img n="Cancel" class="CancelShootCtrl" s="white" tag="Finish" at="br 160x160"/></canvas>""");
+        Draw();
+        Touch(TouchPhase.Moved, new Vector2(-60, 20));
+        World.Run(0.5f);
+        var before = View();
+        for (int i = 1; i <= 20; i++)
+            Touch(TouchPhase.Moved, Vector2.Lerp(new Vector2(-60, 20), Corner, i / 20f));
+        World.Run(1);
+        Assert.True(Apart() < 1.5f, $"the view has turned by {Apart()} degrees");
+        Touch(TouchPhase.Ended, Corner);
+        Assert.True(Apart() < 0.3f, $"the view stands {Apart()} degrees beside where it was");
+
+        Vector3 View() => Shooter.eyeCamera.Object.Forward;
+        float Apart() => MathF.Acos(Math.Clamp(Vector3.Dot(before, View()), -1, 1)) / Angles.ToRadians;
+    }
+
     [Theory, InlineData(34, 0.1f), InlineData(23, 0.5f)]
     public void AWeaponComesDownWhenTheFingerIsLiftedOverAnotherButton(int weapon, float after)
     {

@@ -3,7 +3,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud.Entry;
 
-/// <summary>A row of what the level wishes of the weapon: the value recommended, and how far the weapon meets it.</summary>
+/// <summary>A row of what the level wishes of the weapon: what the weapon has, and what is recommended.</summary>
 public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
 {
     /// <summary>The notch stands here, so that a weapon can also be shown to have more than enough.</summary>
@@ -25,7 +25,7 @@ public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
         float has = CacheDataClass.GetAttributeByType(wish.type);
         float share = wish.type == AttributeType.Reload ? wish.value / Math.Max(has, 0.01f) : has / Math.Max(wish.value, 0.01f);
         fill.Amount = Math.Clamp(share * NotchAt, 0.05f, 1);
-        UpdateCount(wish.value, wish.type switch { AttributeType.Speed => "/s", AttributeType.Range => "x", AttributeType.Reload => "s", _ => "" });
+        UpdateCount(has, wish.value, wish.type switch { AttributeType.Speed => "/s", AttributeType.Range => "x", AttributeType.Reload => "s", _ => "" });
     }
 
     private void UpdateStateIcon(WishState state)
@@ -35,9 +35,9 @@ public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
         fill.Sprite = Items.Icon(Bars[(int)state]);
     }
 
-    private void UpdateCount(float count, string unit)
+    private void UpdateCount(float has, float wanted, string unit)
     {
-        number.Text = string.Create(CultureInfo.InvariantCulture, $"{MathF.Truncate(count * 100) / 100}{unit}");
+        number.Text = string.Create(CultureInfo.InvariantCulture, $"{MathF.Truncate(has * 100) / 100}/{MathF.Truncate(wanted * 100) / 100}{unit}");
         number.Tint = state switch { WishState.None => Color.White, WishState.YellowWarn => new Color(1, 0.88f, 0.3f), _ => number.Tint };
     }
 }
