@@ -12,7 +12,7 @@ internal static class EntryPanels
         ("WeaponShowPanel(Clone)", "WeaponShow/BottomBG/btn_EnterGuanKa"),
         ("WeaponPropertyPanel(Clone)", "WeaponShow/BottomBG/btn_Enter"),
         ("HuntBattleTaskPanel(Clone)", "Btn_Enter"),
-        ("BattleBalanceUIPanel(Clone)", "CLAIM"), ("BattleBalanceUIPanel(Clone)", "Green_Btn"), ("CountDownUIPanel(Clone)", "CLAIM"),
+        ("BattleBalanceUIPanel(Clone)", "CLAIM"), ("BattleBalanceUIPanel(Clone)", "Green_Btn"), ("CountDownUIPanel(Clone)", "CLAIM"), ("ChapterEndPanel(Clone)", "Card/Map"),
     ];
 
     /// <summary>The button of the one that is open and can be pressed; none when there is none.</summary>

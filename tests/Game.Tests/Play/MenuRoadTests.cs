@@ -50,6 +50,25 @@ public sealed class MenuRoadTests : GameTest
     }
 
     [Fact]
+    public void AtTheEndOfTheChapterThePlayerIsToldAndLedToTheFirstStarThatIsMissing()
+    {
+        player.Start();
+        PlayerProxy profile = PlayerProxy.Instance;
+        foreach (LevelDefine row in DataManager.Instance.csvData.Level)
+        {
+            profile.create(1, 1, 1, 1, row.ID, profile.curHand, GameMode.Play, BattleType.TargetPractice);
+            profile.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = row.ID == 4 ? ShootPhase.Silver : ShootPhase.Gold };
+            profile.Save();
+        }
+        GlobalDataSource.Instance.EnterLevel(1);
+        player.Await(1, Marksman.IsReady);
+        player.Win();
+        player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
+        player.Press("UIMainController/Popup/ChapterEndPanel(Clone)/Card/Play");
+        player.Await(4, Marksman.IsReady);
+    }
+
+    [Fact]
     public void ARifleTooWeakForAHuntIsImprovedOnTheWayThere()
     {
         const string Pages = "UIMainController/Noraml/", Enter = Pages + "WeaponPropertyPanel(Clone)/WeaponShow/BottomBG/btn_Enter", Parts = Pages + "WeaponUpgradeUIPanel(Clone)/";
@@ -60,7 +79,7 @@ public sealed class MenuRoadTests : GameTest
         GlobalDataSource.Instance.EnterLevel(10003);
         player.Press(Enter);
         player.Press("UIMainController/Popup/GragdeTip(Clone)/btn_Gragde");
-        player.Press(Parts + "Tog_WeaponPart/Toggle");
+        // The part that helps is chosen already.
         player.Press(Parts + "GreenBtn");
         Assert.Equal(50, Player.instance.dollars);
         player.Press(Parts + "BackBtn");

@@ -75,6 +75,8 @@ public sealed class StateTests : GameTest, IBattleEntry, IAds
         Win(1, ShootPhase.Gold);
         Win(2, ShootPhase.Copper);
         (player.maxlevel, player.maxlevelAnimal, state.chapter, Global.currLevel) = (won, animalWon, chapter, current);
+        // Only levels 1 and 2 are won.
+        Assert.Equal(next is "level 1" or "level 2", state.IsAtTheEnd);
         state.AutoLinkNextLevel();
         Assert.Equal([next], calls);
 

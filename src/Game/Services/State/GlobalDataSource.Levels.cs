@@ -37,9 +37,13 @@ public sealed partial class GlobalDataSource
             isUnLockNewChapter = false;
             return;
         }
-        int next = NextLevel();
-        EnterLevel(Tables.Level.Get(next) is null ? currentLevelID : next);
+        EnterLevel(LevelAhead);
     }
+
+    private int LevelAhead => NextLevel() is var next && Tables.Level.Has(next) ? next : currentLevelID;
+
+    /// <summary>The way leads back to what is won already: the player stands at the end of all that is open.</summary>
+    public bool IsAtTheEnd => !isUnLockNewChapter && PlayerProxy.Instance.getMedal(LevelAhead) >= ShootPhase.Copper;
 
     private int NextLevel()
     {

@@ -66,14 +66,20 @@ public abstract class ResultPanel : UISubController
     {
         if (comes)
             ResultLinks.Instance.Reports.LogInterstitialAd();
-        GlobalDataSource.Instance.AutoLinkNextLevel();
+        GoOn();
     }));
 
     public void LookAD() => GlobalDataSource.Instance.LoadAndShowRewardedAd(() =>
     {
         ResultLinks.Instance.Reports.LogTripled();
-        Pay(3, GlobalDataSource.Instance.AutoLinkNextLevel);
+        Pay(3, GoOn);
     });
+
+    private static void GoOn()
+    {
+        if (!GlobalDataSource.Instance.IsAtTheEnd || !BattleDataSource.Open(UITag.ChapterEnd))
+            GlobalDataSource.Instance.AutoLinkNextLevel();
+    }
 
     private void Pay(int times, Action next)
     {

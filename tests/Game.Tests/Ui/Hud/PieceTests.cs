@@ -64,6 +64,20 @@ public sealed class PieceTests : BattleTest
     }
 
     [Fact]
+    public void TheFirstWindIsExplainedOnce()
+    {
+        (Tables.GetLevelByID(1)!.windMin, Tables.GetLevelByID(1)!.windMax) = (3, 3);
+        foreach (bool isNew in (ReadOnlySpan<bool>)[true, false])
+        {
+            Enter(1);
+            Assert.Equal(isNew, Piece<FirstWords>().Object.Active);
+            World.Run(7);
+            Assert.False(Piece<FirstWords>().Object.Active);
+            Battle.view.Object.Root.DestroyNow();
+        }
+    }
+
+    [Fact]
     public void HeadShotsAreCountedWhileTheBannerStands()
     {
         Enter(1);
