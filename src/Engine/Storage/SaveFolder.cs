@@ -17,8 +17,8 @@ public sealed class SaveFolder : ILastPhase, IDisposable
 {
     private const string Heading = "windage progress 1";
 
-    /// <summary>Seconds between two tries while nothing can be written.</summary>
-    private const float Patience = 2;
+    /// <summary>Seconds to the next try while nothing can be written. The first time a virus scanner may just be looking at the file.</summary>
+    private const float Patience = 2, Moment = 0.2f;
 
     private readonly string folder = AppFolders.Data, progress;
     private readonly Dictionary<string, Func<byte[]>> changed = [];
@@ -31,6 +31,7 @@ public sealed class SaveFolder : ILastPhase, IDisposable
     private readonly HashSet<string> behind = [];
     private byte[]? uncopied;
     private float due = float.PositiveInfinity;
+    private bool isFailing;
 
     public SaveFolder()
     {
@@ -109,21 +110,27 @@ public sealed class SaveFolder : ILastPhase, IDisposable
             }
             changed.Clear();
             BringUpToDate();
-            Problem = null;
+            (isFailing, Problem) = (false, null);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             if (Problem is null)
                 Log.Error($"the player's progress could not be saved: {e.Message}");
-            Problem = IsFull(e) ? "The disk is full: please make room." : "The game's folder can't be written.";
-            due = Time.Real + Patience;
+            Problem = IsFull(e) ? "The disk is full: please make room." : isFailing ? "The game's folder can't be written." : null;
+            due = Time.Real + (isFailing ? Patience : Moment);
+            isFailing = true;
         }
     }
 
+    /// <summary>The last chance, so it is taken more than once.</summary>
     public void Dispose()
     {
-        if (due < float.PositiveInfinity)
+        for (int tries = 5; due < float.PositiveInfinity && tries > 0; tries--)
+        {
             Commit();
+            if (isFailing)
+                Thread.Sleep((int)(Moment * 1000));
+        }
     }
 
     /// <summary>An <see cref="UnauthorizedAccessException"/> for a file that this user may not read and that has no copy: better no game than one that takes him for a new player.</summary>

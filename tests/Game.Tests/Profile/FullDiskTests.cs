@@ -24,7 +24,7 @@ public sealed class FullDiskTests : ProfileTest
             Player.SetDollars(Player.dollars + 100, "");
             PlayerProxy.Instance.maxlevel = level;
             PlayerProxy.Instance.asyncSave();
-            World.Step(2);
+            World.Run(0.3f);
             Assert.StartsWith("The game's folder can't be written.", Told);
         }
         World.Run(10);

@@ -8,7 +8,7 @@ public sealed class AsyncTask : Singleton<AsyncTask>, IDisposable
     /// <summary>False, and the job is dropped, while another one runs.</summary>
     public bool RunAsync(Action job) => jobs.State == QueuePoolState.Eagering && RunInTurn(job);
 
-    /// <summary>Lets the job wait until the worker is free; for those that must not be lost, such as saves. False only after <see cref="Quit"/>.</summary>
+    /// <summary>Lets the job wait until the worker is free. False only after <see cref="Quit"/>.</summary>
     public bool RunInTurn(Action job) => jobs.Enqueue(job);
 
     /// <summary>Waits until the worker is idle, for tests and recordings that step the game faster than real time.</summary>
@@ -17,7 +17,7 @@ public sealed class AsyncTask : Singleton<AsyncTask>, IDisposable
     /// <summary>Takes no more jobs; the thread ends once those it has are done.</summary>
     public void Quit() => jobs.QuitQueuePool();
 
-    /// <summary>Waits for the last job, so that the program never ends in the middle of a save.</summary>
+    /// <summary>Waits for the last job, so that the program never ends in the middle of it.</summary>
     public void Dispose()
     {
         Quit();
