@@ -8,6 +8,7 @@ import bpy
 
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path += [HERE, os.path.join(HERE, '../creatures')]
+from coat import encode, grain
 from gun import *
 from shape import sm, surface_nets
 
@@ -93,8 +94,47 @@ def finger_shares(p):
     return {b: share[:, i] for i, b in enumerate(bones)}
 
 
-SKIN = rgb('d99a72')
-GLOVE, PALM, STITCH = rgb('5c3b26'), rgb('8a5c38'), rgb('c9a06a')
+SKIN = rgb('d9a07c')
+GLOVE, PALM = rgb('33231a'), rgb('54392a')
+
+# The grain's picture: canvas above, rolled off the sleeve from its upper seam; leather and skin below, seen from the back of the hand.
+SLEEVE, HAND, PIXELS = (-0.63, -0.01), (-0.05, 0.22), 512
+
+
+def in_grain(p):
+    """Where places on the arms find their grain."""
+    q = p * np.where(p[:, :1] < 0, [-1, 1, 1], 1) - (SHOULDER + [0, 0, ELBOW + WRIST])
+    round_ = np.abs(np.arctan2(q[:, 0], q[:, 1])) / math.pi
+    cloth = np.stack([(q[:, 2] - SLEEVE[0]) / (SLEEVE[1] - SLEEVE[0]), 0.02 + 0.46 * round_], 1)
+    leather = np.stack([(q[:, 2] - HAND[0]) / (HAND[1] - HAND[0]), 0.75 + q[:, 1] / 0.24 * 0.46], 1)
+    return np.clip(np.where((q[:, 2] < -0.0240)[:, None], cloth, leather), 0.002, 0.998)
+
+
+def weave():
+    """Waxed canvas with creases and a double seam; leather with pores and three stitched ribs, creased skin on the fingers."""
+    y, x = np.mgrid[0:PIXELS, 0:PIXELS].astype(float)
+    out = np.full((PIXELS, PIXELS), 0.5)
+    half = PIXELS // 2
+    z, a = SLEEVE[0] + (SLEEVE[1] - SLEEVE[0]) * x[:half] / PIXELS, (y[:half] / PIXELS - 0.02) / 0.46
+    light = 1 + 0.055 * np.sin((x[:half] + y[:half]) * 2.1) + 0.05 * grain(x[:half] * 0.9 + 31 * np.floor(y[:half] / 2), 3) + 0.07 * grain(z * 34 + 2 * grain(a * 5, 2), 5)
+    for middle, slant, wide in ((-0.075, 0.035, 0.007), (-0.115, -0.030, 0.009), (-0.160, 0.040, 0.008), (-0.215, -0.045, 0.011), (-0.265, 0.05, 0.010), (-0.300, -0.04, 0.012), (-0.345, 0.03, 0.012)):
+        d = (z - middle - slant * (a - 0.5) - 0.006 * grain(a * 6, middle * 99)) / wide
+        light += (0.12 * np.exp(-((d - 1.1) ** 2)) - 0.24 * np.exp(-(d**2))) * (0.35 + 0.65 * sm(-0.5, 0.6, grain(a * 3 + 2, middle * 57)))
+    seam = np.abs(a - 0.36)
+    light -= 0.30 * np.exp(-((seam / 0.006) ** 2))
+    light += 0.42 * (np.abs(seam - 0.030) < 0.008) * (np.sin(x[:half] * 0.9) > -0.2)
+    out[:half] *= light
+    z, w = HAND[0] + (HAND[1] - HAND[0]) * x[half:] / PIXELS, (y[half:] / PIXELS - 0.75) / 0.46 * 0.24
+    pores = grain(x[half:] * 0.22 + 1.5 * grain(y[half:] * 0.13, 4), 6) * grain(y[half:] * 0.25 + 1.5 * grain(x[half:] * 0.11, 7), 9)
+    light = 1 + 0.13 * pores + 0.05 * grain(z * 60 + grain(w * 70, 1), 8)
+    back = (z > 0.012) & (z < 0.082)
+    for rib in (0.021, 0.000, -0.021):
+        d = np.abs(w - rib * (0.75 + 4 * np.clip(z, 0, 0.09)))
+        light += back * (0.34 * np.exp(-((d / 0.0011) ** 2)) * (np.sin(x[half:] * 1.05) > -0.1) - 0.28 * np.exp(-(((d - 0.0030) / 0.0012) ** 2)))
+    for crease in (0.1285, 0.1325, 0.1370, 0.1640, 0.1675):  # where fingers bend
+        light -= 0.16 * np.exp(-(((z - crease - 0.0015 * np.sin(w * 210)) / 0.0008) ** 2))
+    out[half:] *= light
+    return encode(np.repeat(out[..., None], 3, 2), 80)
 
 
 def glove(p, n, marks, flow=None):
@@ -104,7 +144,7 @@ def glove(p, n, marks, flow=None):
         j = joints(name)
         cut = j[1] + (j[2] - j[1]) * (0.05 if name != 'thumb' else 0.35)
         way = (j[2] - j[1]) / np.linalg.norm(j[2] - j[1])
-        near = capsule(p, j[0], j[3], 0.016, 0.014) < 0
+        near = capsule(p, j[0], j[3], *((0.024, 0.021) if name == 'thumb' else (0.016, 0.014))) < 0
         bare = np.maximum(bare, np.where(near, (p - cut) @ way, -1))
     inside = np.clip(-n[:, 0] * 1.6 - 0.2, 0, 1)[:, None]
     leather = GLOVE + (PALM - GLOVE) * inside * 0.8
@@ -140,20 +180,29 @@ def build():
                 shadow,
             )
 
+    s.grain = weave(), in_grain
     on = lambda bone: lambda p: {bone: np.ones(len(p))}
     place(skin(), glove, finger_shares, size=SIZE)
     # Seams where the leather ends, a strap round the wrist.
     for name in (*FINGERS, 'thumb'):
         j = joints(name)
-        r = 0.0128 if name == 'thumb' else FINGERS[name][2] * 1.05
+        r = 0.0154 if name == 'thumb' else FINGERS[name][2] * 1.05
         way = (j[2] - j[1]) / np.linalg.norm(j[2] - j[1])
         at = j[1] + (j[2] - j[1]) * (0.05 if name != 'thumb' else 0.35)
         ring = turned([(-0.0028, r), (-0.0018, r + 0.0011), (0.0018, r + 0.0011), (0.0026, r - 0.0003)], 0.0004, sides=12)
         a = np.cross([0, 1, 0], way)
         a /= np.linalg.norm(a)
-        place(ring.moved(at, np.stack([a, np.cross(way, a), way], 1)), plain('7a4f30', 0.12), on(name + '2'), size=SIZE)
+        place(ring.moved(at, np.stack([a, np.cross(way, a), way], 1)), plain('b58a58', 0.08), on(name + '2'), size=SIZE)
+        # Nails, on the back of each tip.
+        way = (j[3] - j[2]) / np.linalg.norm(j[3] - j[2])
+        out = np.array([1.0, 0, 0]) if name != 'thumb' else np.array([0.55, 0.83, -0.2])
+        out = out - way * (out @ way)
+        out /= np.linalg.norm(out)
+        r = 0.0100 if name == 'thumb' else FINGERS[name][2] * 0.80
+        nail = ball((0, 0, 0), 1.0, 8, 4, (r * 0.78, r * 0.40, r * 1.05))
+        place(nail.moved(j[3] - way * r * 1.15 + out * r * 0.74, np.stack([np.cross(out, way), out, way], 1)), plain('efc4a6', 0.25), on(name + '3'), size=SIZE)
     strap = tube([oval((z, h + 0.0295), (z, -h - 0.0285), 0.0232 + h, 2.3, 18) for z, h in ((-0.006, 0), (-0.005, 0.0018), (0.011, 0.0018), (0.012, 0))], crease=50)
-    place(strap, plain('3f2818', 0.15), on('arm3'), size=SIZE)
+    place(strap, plain('241710', 0.15), on('arm3'), size=SIZE)
     place(box((0.0235, -0.008, -0.006), (0.0285, 0.010, 0.012), 0.0012), plain('c9963c', 0.6), on('arm3'), size=SIZE)
 
     # The sleeve: a jacket with folds, its cuff turned up.
@@ -162,7 +211,7 @@ def build():
         return {'arm1': 1 - t, 'arm2': t}
 
     def cloth(p, n, k, flow=None):
-        c = rgb('6b7040') * (1 + 0.07 * noise(p, 26) + 0.10 * n[:, 1] + 0.05 * np.sin(p[:, 2] * 95))[:, None]
+        c = rgb('505238') * (1 + 0.07 * noise(p, 26) + 0.10 * n[:, 1])[:, None]
         return np.hstack([c, np.full((len(p), 1), 0.97)])
 
     rings = []
@@ -178,8 +227,8 @@ def build():
         open_ends=True,
         crease=50,
     )
-    place(cuff, plain('8a8c55', 0.03, 0.2), on('arm2'))
-    place(lathe([(-0.046, 0.0497), (-0.0455, 0.0506), (-0.0425, 0.0505), (-0.042, 0.0496)], 20, open_ends=True), plain('d9742c', 0.03), on('arm2'))
+    place(cuff, plain('5d4130', 0.0, 0.15), on('arm2'))
+    place(lathe([(-0.046, 0.0497), (-0.0455, 0.0506), (-0.0425, 0.0505), (-0.042, 0.0496)], 20, open_ends=True), plain('c77a3a', 0.03), on('arm2'))
     # A shirt below it.
     place(lathe([(-0.050, 0.0375), (-0.012, 0.0365), (-0.0105, 0.0350), (-0.0105, 0.0300)], 18, open_ends=True, crease=60), plain('b9472f', 0.03, 0.2), on('arm2'))
 

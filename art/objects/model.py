@@ -25,6 +25,7 @@ class Thing:
         self.name, self.reach = name, reach
         self.nodes = {'root': (None, np.zeros(3), None)}
         self.parts, self.clips, self.notes = [], [], {}
+        self.grain = None  # of what bends: a .jpg's bytes, half light leaves the colours as they are; and a function from places to places in it
 
     # ---- building
     def node(self, name, at, parent='root', turn=None):
@@ -178,6 +179,8 @@ class Thing:
                 NORMAL=put(n8, 'VEC3', True, target=34962, stride=4),
                 COLOR_0=put(np.round(C * 255).astype(np.uint8), 'VEC4', True, target=34962),
             )
+            if joints and self.grain:
+                attributes['TEXCOORD_0'] = put(np.round(self.grain[1](P) * 65535).astype(np.uint16), 'VEC2', True, target=34962)
             if joints:
                 W = np.vstack(W)
                 four = np.argsort(-W, 1)[:, :4]
@@ -188,7 +191,7 @@ class Thing:
                 attributes['WEIGHTS_0'] = put(share.astype(np.uint16), 'VEC4', True, target=34962)
             T = T[:, ::-1]  # the mirror turned the faces round
             indices = put(T.reshape(-1, 1).astype(np.uint16 if len(P) < 65536 else np.uint32), 'SCALAR', target=34963)
-            meshes.append(dict(name=self.name, primitives=[dict(attributes=attributes, indices=indices)]))
+            meshes.append(dict(name=self.name, primitives=[dict(attributes=attributes, indices=indices, **(dict(material=0) if joints and self.grain else {}))]))
 
         for name in names:
             parent, at, turn = self.nodes[name]
@@ -249,6 +252,17 @@ class Thing:
         if bent:
             root['skins'] = [dict(joints=list(range(len(names))), inverseBindMatrices=put(inverse.reshape(-1, 16), 'MAT4'))]
             root['scenes'][0]['nodes'].append(len(nodes) - 1)
+        if self.grain:
+            while len(binary) % 4:
+                binary.append(0)
+            views.append(dict(buffer=0, byteOffset=len(binary), byteLength=len(self.grain[0])))
+            binary.extend(self.grain[0])
+            root.update(
+                images=[dict(bufferView=len(views) - 1, mimeType='image/jpeg')],
+                samplers=[dict(magFilter=9729, minFilter=9987)],
+                textures=[dict(source=0, sampler=0)],
+                materials=[dict(name=self.name, pbrMetallicRoughness=dict(baseColorTexture=dict(index=0)))],
+            )
         while len(binary) % 4:
             binary.append(0)
         root['buffers'] = [dict(byteLength=len(binary))]
