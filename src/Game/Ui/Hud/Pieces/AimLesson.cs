@@ -10,7 +10,7 @@ namespace Windage.Ui.Hud.Pieces;
 /// </summary>
 public sealed class AimLesson : Component
 {
-    private const int HowToShoot = 50031, HowToTurn = 50032;
+    private const int HowToShoot = 50031, HowToTurn = 50032, HowToHold = 50034;
 
     /// <summary>Between two dots, and how far the finger has to go until he has understood.</summary>
     private const float Step = 30, Understood = 24;
@@ -37,7 +37,7 @@ public sealed class AimLesson : Component
         Vector2 slid = isHeld ? Stick.Rect.FromScreen(Touches.Get(0).Position) : default;
         hasTurned |= slid.Length() > Understood;
         Finger.Active = !hasTurned;
-        Words.Text = Texts.GetLanguage(isHeld ? HowToTurn : HowToShoot);
+        Words.Text = Texts.GetLanguage(!isHeld ? HowToShoot : slid.Length() > Understood ? HowToHold : HowToTurn);
         ShowDots(slid);
     }
 
