@@ -36,18 +36,18 @@ public static class ContentFile
     public static long DateOf(string file) => File.GetLastWriteTimeUtc(Split(file) is var (archive, _) ? archive.Path : file).Ticks;
 
     /// <summary>The first damaged file of an archive. Loose files have nothing to hold them against.</summary>
-    public static string? FindDamage(string root) => root.EndsWith(ArchiveName, StringComparison.Ordinal) ? ArchiveAt(root).FindDamage() : null;
+    public static string? FindDamage(string root) => Archives.GetValueOrDefault(root)?.FindDamage();
 
     /// <summary>The paths of all files in a folder, or in an archive.</summary>
-    internal static IEnumerable<string> In(string root) => root.EndsWith(ArchiveName, StringComparison.Ordinal)
-        ? ArchiveAt(root).Names.Select(name => Path.Combine(root, name))
+    internal static IEnumerable<string> In(string root) => Path.GetFileName(root) == ArchiveName && File.Exists(root)
+        ? Archives.GetOrAdd(root, static path => new ContentArchive(path)).Names.Select(name => Path.Combine(root, name))
         : Directory.EnumerateFiles(root, "*", SearchOption.AllDirectories);
 
     private static (ContentArchive Archive, string Name)? Split(string file)
     {
-        int end = file.IndexOf(ArchiveName, StringComparison.Ordinal) + ArchiveName.Length;
-        return end >= ArchiveName.Length && end < file.Length ? (ArchiveAt(file[..end]), file[(end + 1)..].Replace('\\', '/')) : null;
+        foreach (var (path, archive) in Archives)
+            if (file.Length > path.Length && file.StartsWith(path, StringComparison.Ordinal) && file[path.Length] is '/' or '\\')
+                return (archive, file[(path.Length + 1)..].Replace('\\', '/'));
+        return null;
     }
-
-    private static ContentArchive ArchiveAt(string path) => Archives.GetOrAdd(path, static path => new ContentArchive(path));
 }
