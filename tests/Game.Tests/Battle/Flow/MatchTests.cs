@@ -68,6 +68,23 @@ public sealed class MatchTests : BattleTest
         Assert.Equal((true, ShootPhase.Fail), (ShootMediator.isMatch, Result.phase));
     }
 
+    /// <summary>The advice is a text of the table.</summary>
+    [Theory]
+    [InlineData(0, 3, 0, FailReason.None, 50010)]
+    [InlineData(3, 3, 1, FailReason.None, 50011)]
+    [InlineData(3, 1, 2, FailReason.None, 50012)]
+    [InlineData(0, 0, 0, FailReason.None, 50013)]
+    [InlineData(3, 3, 0, FailReason.Death, 50022)]
+    public void TheAdviceAfterALossFitsWhatWentWrong(int wind, int missed, int wounded, FailReason reason, int advice)
+    {
+        (Tables.GetLevelByID(1)!.windMin, Tables.GetLevelByID(1)!.windMax) = (wind, wind);
+        Enter(1);
+        Miss(missed);
+        for (int i = 0; i < wounded; i++)
+            Shoot((101, 1));
+        Assert.Equal(Texts.GetLanguage(advice), State.mistakes.Advice(reason));
+    }
+
     [Fact]
     public void ANewRoundFollowsEvenWhenItsLastBulletClearedIt()
     {
