@@ -140,6 +140,14 @@ public sealed partial class Shooter
                     shot.listResults[known] = found;
                 continue;
             }
+            // An organ behind it was found first: what lies farther on can't have stopped the shot.
+            int later = shot.listResults.FindIndex(r => Vector3.DistanceSquared(r.hitRealPos, shot.firePos) > Vector3.DistanceSquared(found.hitRealPos, shot.firePos));
+            if (later >= 0)
+            {
+                shot.containPenetrative = true;
+                shot.listResults.Insert(later, found);
+                continue;
+            }
             if (shot.listResults.Count > 0 && shot.listResults[^1].targetObject!.IsStopArrowMoving)
             {
                 shot.containUnPenetrative = true;

@@ -89,6 +89,25 @@ public sealed class HitTests : ShootingTest
         Assert.True(Shot.listResults.Zip(Shot.listResults.Skip(1)).All(static pair => pair.First.hitTime < pair.Second.hitTime));
     }
 
+    [Theory]
+    [InlineData(0, 2.5f)]
+    [InlineData(-3, 1)]
+    public void OneWhoseOrgansLieBehindAnotherIsNotStruckAlone(float aside, float lungs)
+    {
+        TargetObject near = null!, far = null!;
+        Take(34, prepare: _ =>
+        {
+            (near, far) = (Stand(0, 100), Stand(0, 108, OtherDeer));
+            near.m_objShape.Euler = far.m_objShape.Euler = new Vector3(0, 90, 0);
+            near.m_objShape.Position += new Vector3(aside, 0, 0);
+            // So thick that the shot enters the body by them.
+            near.m_objShape.FindDeep("lungs")!.Require<CapsuleCollider>().Radius *= lungs;
+        });
+        ShootAt(far.m_objShape.FindDeep("lungs")!.Position);
+        Assert.Equal([near, far], Shot.listResults.Select(static r => r.targetObject));
+        Assert.True(near.m_life < near.MaxLife && far.m_life < far.MaxLife);
+    }
+
     [Fact]
     public void PelletsSpreadWithTheDistance()
     {
