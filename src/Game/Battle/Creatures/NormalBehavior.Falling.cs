@@ -74,7 +74,7 @@ public partial class NormalBehavior
     public void TakeLastSteps()
     {
         if (ragdoll)
-            ragdoll.LastSteps = World.Current.Dice.Range(0.8f, 1.3f);
+            ragdoll.LastSteps = World.Current.Dice.Range(0.5f, 0.75f);
     }
 
     /// <summary>Falls: the part next to the place takes the hit, the whole body is swept along. Calls when it lies still.</summary>
