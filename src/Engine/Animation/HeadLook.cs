@@ -14,6 +14,9 @@ public sealed class HeadLook : Component, IPoseAddition
     private Skeleton? skeleton;
     private float strength, yaw, pitch;
 
+    /// <summary>How far it turns aside for a mere glance.</summary>
+    private const float Glance = 55;
+
     /// <summary>From the lowest to the head; they share the turn.</summary>
     public string[] Bones { get; set; } = ["neck1", "neck2", "head"];
 
@@ -27,15 +30,24 @@ public sealed class HeadLook : Component, IPoseAddition
     /// <summary>None looks at the main camera: the player's eye.</summary>
     [Hidden] public SceneObject? At { get; set; }
 
+    /// <summary>Asked in all other states: a place that it glances at, such as one to which it is about to go.</summary>
+    [Hidden] public Func<Vector3?>? Interest { get; set; }
+
     protected internal override void OnStart() => animator = Require<Animator>();
 
     protected internal override void LateTick()
     {
-        bool looks = In.Length == 0;
+        bool stares = In.Length == 0;
         foreach (string state in In)
-            looks |= animator.IsIn(state);
+            stares |= animator.IsIn(state);
+        bool looks = stares;
         Vector3 goal = default;
-        if (looks)
+        if (!stares)
+        {
+            if (Interest?.Invoke() is { } place)
+                (looks, goal) = (true, Object.ToLocal(place) with { Y = 0 });
+        }
+        else
         {
             if (!At)
                 At = Camera.Main?.Object;
@@ -46,12 +58,12 @@ public sealed class HeadLook : Component, IPoseAddition
         float wantedYaw = MathF.Atan2(goal.X, goal.Z) * Angles.ToDegrees;
         // What stands behind would wring the neck.
         looks &= MathF.Abs(wantedYaw) < Yaw + 50;
-        float step = Time.Delta * 4;
+        float step = Time.Delta * (stares ? 8 : 3.5f), most = stares ? Yaw : Glance;
         strength = Math.Clamp(strength + (looks ? step : -step) * 0.6f, 0, 1);
         if (!looks)
             return;
         float wantedPitch = MathF.Atan2(goal.Y, new Vector2(goal.X, goal.Z).Length()) * Angles.ToDegrees;
-        yaw += (Math.Clamp(wantedYaw, -Yaw, Yaw) - yaw) * Math.Min(step, 1);
+        yaw += (Math.Clamp(wantedYaw, -most, most) - yaw) * Math.Min(step, 1);
         pitch += (Math.Clamp(wantedPitch, -Pitch, Pitch) - pitch) * Math.Min(step, 1);
     }
 

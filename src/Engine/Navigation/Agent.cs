@@ -39,6 +39,9 @@ public sealed class Agent : Component
         set => GoTo(value);
     }
 
+    /// <summary>The next bend of its way; its own place while it has no way.</summary>
+    [Hidden] public Vector3 NextCorner => HasPath ? way[corner] : Object.Position;
+
     [Hidden] public Vector3 Velocity { get; set; }
     [Hidden] public bool HasPath => corner < way.Count;
 

@@ -16,6 +16,9 @@ public partial class NormalBehavior
     /// <summary>Places that it only passes count as reached this much earlier, so that it goes in curves.</summary>
     private const float PassingBy = 10;
 
+    /// <summary>Degrees that are worth a glance, and how many seconds before it sets out it gives it.</summary>
+    private const float Bend = 10, Glance = 0.8f;
+
     /// <summary>Height at which even a small animal must be seen.</summary>
     private const float Chest = 2;
 
@@ -28,7 +31,7 @@ public partial class NormalBehavior
     private Action? startWalk, startRun;
     private int m_index;
     private bool isMoving, isStop;
-    private float restTime;
+    private float restTime, leavesAt;
 
     public virtual void SetRoute(int routeID)
     {
@@ -137,8 +140,23 @@ public partial class NormalBehavior
     private void Rest()
     {
         restTime = Math.Max(route[m_index].timeLength, 1);
+        leavesAt = Time.Now + restTime;
         m_index = (m_index + 1) % route.Count;
         animatorController!.Idle(restTime);
+    }
+
+    /// <summary>Its head turns before its body does: towards a bend of its way, or to where it will go in a moment.</summary>
+    private Vector3? GlanceAt(float time)
+    {
+        Vector3 place;
+        if (isMoving && agent)
+            place = agent.NextCorner;
+        else if (!isMoving && route.Count > 1 && MathF.Abs(leavesAt - time) < Glance)
+            place = route[m_index].position;
+        else
+            return null;
+        Vector3 way = (place - Object.Position) with { Y = 0 };
+        return way.LengthSquared() > 4 && Angles.Between(Object.Forward, way) > Bend ? place : null;
     }
 
     /// <summary>Stands still and has no way any more.</summary>

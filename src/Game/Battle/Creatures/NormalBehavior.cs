@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Animation;
 using Windage.Engine.Audio;
 using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
@@ -21,7 +22,7 @@ public partial class NormalBehavior : Component
     {
         delay = Sequence(TimerStep(() => World.Current.Dice.Range(0, m_delayMaxTime), NewXunLu));
         alarm = Sequence(TimerStep(() => m_alertTime, NewXunLu));
-        startle = Sequence(TimerStep(() => World.Current.Dice.Range(0.1f, m_startleTime), Bolt));
+        startle = Sequence(TimerStep(() => World.Current.Dice.Range(m_startleTime / 2, m_startleTime), Bolt));
         patrol = Sequence(MoveToPoint01(), MoveToPoint02(), MoveToPoint03());
         run = Sequence(Run01(), MoveToPoint02(), Run03());
         StepControllClass Sequence(params Step[] steps) => new(steps, () => IsLiving);
@@ -37,8 +38,8 @@ public partial class NormalBehavior : Component
     /// <summary>Seconds that it stands alarmed.</summary>
     public float m_alertTime { get; set; } = 3;
 
-    /// <summary>Seconds at most until a frightened one runs: a herd doesn't start as one.</summary>
-    public float m_startleTime { get; set; } = 0.8f;
+    /// <summary>Seconds at most until a frightened one runs, having looked for who shot; at least half as many. A herd doesn't start as one.</summary>
+    public float m_startleTime { get; set; } = 1;
 
     /// <summary>Seconds at most until it sets out after the opening show.</summary>
     public float m_delayMaxTime { get; set; } = 1;
@@ -108,6 +109,8 @@ public partial class NormalBehavior : Component
         ragdoll = Object.GetInChildren<Ragdoll>(inactive: true);
         effectHandleScript = Object.GetInChildren<EffectHandleScript>(inactive: true);
         landingSpots = Get<ILandingSpots>();
+        if (Object.GetInChildren<HeadLook>(inactive: true) is { } head)
+            head.Interest = () => IsLiving ? GlanceAt(Time.Now) : null;
     }
 
     protected override void OnStart()
