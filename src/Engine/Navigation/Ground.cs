@@ -21,6 +21,9 @@ public abstract class Ground : Component
     /// <summary>How much of the sun reaches the ground there, 0 to 1: trees and hills keep it off.</summary>
     public virtual float SunAt(float x, float z) => 1;
 
+    /// <summary>Snow falls: breath is seen.</summary>
+    [Hidden] public virtual bool IsCold => false;
+
     public Vector3 At(float x, float z) => new(x, HeightAt(x, z), z);
 
     internal WalkMap Map => map ??= new WalkMap(this);

@@ -34,6 +34,8 @@ public sealed class Field : Ground
     /// <summary>Places for targets, in plain view.</summary>
     [Hidden] public IReadOnlyList<Vector3> Stands => Landscape.Stands;
 
+    public override bool IsCold => Landscape.Plan.Air.Floats == Floating.Snow;
+
     public override Bounds Area { get; } = new(
         new Vector3(LandGrid.West, 0, LandGrid.South) * Landscape.UnitsPerMetre,
         new Vector3(LandGrid.West + LandGrid.Size, 0, LandGrid.South + LandGrid.Size) * Landscape.UnitsPerMetre);
