@@ -19,6 +19,7 @@ public partial class NormalBehavior
     {
         StopNavWork();
         Do(run);
+        Bolts?.Invoke();
     }
 
     /// <summary>Flees whatever it does: the battle drives all away.</summary>
@@ -151,6 +152,9 @@ public partial class NormalBehavior
             Log.Error($"'{Name}' has nowhere to flee: level {Global.currLevel} has no escapePointList");
             return null;
         }
+        // Where its mother runs.
+        if (Mother is { targetObject: { } hers } && Array.Find(points, p => p.targetObject == hers) is { } same)
+            return same.escapePoint;
         EscapePointData chosen = Nearest(points, beyond: true) ?? Nearest(points, beyond: false) ?? points[0];
         chosen.targetObject = targetObject;
         return chosen.escapePoint;

@@ -79,7 +79,9 @@ public partial class NormalBehavior
     public void NewXunLu()
     {
         StopNavWork();
-        if (route.Count > 0)
+        if (KeepsToMother() && !IsLeftBehind)
+            Do(stay);
+        else if (route.Count > 0)
             Do(patrol);
     }
 
@@ -90,7 +92,7 @@ public partial class NormalBehavior
     private Act MoveToPoint02() => new(LookAhead, _ => HasArrived());
 
     /// <summary>Stays for a while.</summary>
-    private Act MoveToPoint03() => new(Rest, passed => passed >= restTime, NewXunLu);
+    private Act MoveToPoint03() => new(Rest, passed => passed >= restTime || IsLeftBehind, NewXunLu);
 
     private void SetOut()
     {
@@ -122,6 +124,7 @@ public partial class NormalBehavior
     {
         if (!isMoving)
             return false;
+        KeepUp();
         if (agent && Utils.GetDistance(agent.Destination, Object.Position) is var away
             && away >= MathF.Pow(agent.StoppingDistance + 0.01f + (isStop ? 0 : PassingBy), 2))
             return false;

@@ -12,7 +12,7 @@ public partial class NormalBehavior : Component
 {
     /// <summary>What it does now, as steps one after another.</summary>
     private StepControllClass? doing;
-    private readonly StepControllClass delay, alarm, startle, patrol, run;
+    private readonly StepControllClass delay, alarm, startle, patrol, stay, run;
 
     private Agent? agent;
     private float stoppingDistance, usualAnimatorSpeed = 1;
@@ -24,6 +24,7 @@ public partial class NormalBehavior : Component
         alarm = Sequence(TimerStep(() => m_alertTime, NewXunLu));
         startle = Sequence(TimerStep(() => World.Current.Dice.Range(m_startleTime / 2, m_startleTime), Bolt));
         patrol = Sequence(MoveToPoint01(), MoveToPoint02(), MoveToPoint03());
+        stay = Sequence(MoveToPoint03());
         run = Sequence(Run01(), MoveToPoint02(), Run03());
         StepControllClass Sequence(params Step[] steps) => new(steps, () => IsLiving);
     }
@@ -128,6 +129,7 @@ public partial class NormalBehavior : Component
     protected override void OnDisabled()
     {
         Game.CancelCall(recovery);
+        Leave();
         ResetEscPointData();
     }
 

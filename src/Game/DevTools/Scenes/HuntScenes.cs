@@ -8,7 +8,7 @@ namespace Windage.DevTools.Scenes;
 
 /// <summary>
 /// A herd in a field, built from rows as battles build it: it grazes, one animal is shot, the others hear it. "near" goes along with one of them,
-/// "kill" strikes the heart, "wound" a leg, "attack" makes the wounded one come for the shooter.
+/// "kill" strikes the heart, "wound" a leg, "attack" makes the wounded one come for the shooter. "young" ones go with their mothers.
 /// </summary>
 [TestSceneFamily("Hunt", Settles = 4)]
 public sealed class HuntScenes : Component, ITestSceneFamily
@@ -21,7 +21,7 @@ public sealed class HuntScenes : Component, ITestSceneFamily
     private Vector3 middle;
     private TargetObject? watched;
 
-    public static IEnumerable<string> Names => from animal in (string[])["deer", "boar", "wolf", "bear"] from plot in Plots select $"{animal} {plot}";
+    public static IEnumerable<string> Names => from animal in (string[])["deer", "boar", "wolf", "bear"] from plot in Plots.Append(animal == "deer" ? "young" : null) where plot is not null select $"{animal} {plot}";
 
     [Hidden] public string Chosen { get; set; } = "";
 
@@ -47,7 +47,7 @@ public sealed class HuntScenes : Component, ITestSceneFamily
             Vector3 at = middle + new Vector3((i % 4 - 1.5f) * 20, 0, (i / 4 - 0.5f) * 26);
             tables.TargetData.Add(id, new TargetDataDefine
             {
-                ID = id, ResourceName = Animal, Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100, MoveSpeed = 1,
+                ID = id, ResourceName = Plot == "young" ? i % 2 == 0 ? "doe" : "fawn" : Animal, Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100, MoveSpeed = 1,
                 AttackWeight = Plot == "attack" ? 1 : 0, EscapeWeight = Plot == "attack" ? 0 : 1, ReturnWeight = 100,
                 hitPower = 1, deadPower = 1, deadGlobalPower = 0.3f, runDeadGlobalPower = 0.5f, deadGlobalDirY = 0.1f,
                 Position = FormattableString.Invariant($"{at.X},{at.Y},{at.Z}"), Rotation = $"0,{70 + i * 137},0", SelfScale = "1,1,1",
@@ -60,7 +60,7 @@ public sealed class HuntScenes : Component, ITestSceneFamily
         targets.load(level, "", null, ShadowType.REALTIME);
         targets.showRoundTarget(0);
         EventBus.Broadcast("CameraAnimationEnd");
-        if (Plot == "near")
+        if (Plot is "near" or "young")
             watched = targets.targets[1];
         else if (Plot != "graze")
             StartRoutine(Shoot());
@@ -70,7 +70,7 @@ public sealed class HuntScenes : Component, ITestSceneFamily
     {
         if (watched is { m_objShape: { } model } && model.Active && Plot != "kill")
         {
-            if (Plot is "near" or "wound")
+            if (Plot is "near" or "young" or "wound")
                 eye.Position = model.Position + new Vector3(10, 11, -34);
             eye.LookAt(model.Position + new Vector3(0, 4, 0));
         }
