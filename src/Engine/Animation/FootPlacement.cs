@@ -13,7 +13,7 @@ namespace Windage.Engine.Animation;
 [Requires(typeof(Animator))]
 public sealed class FootPlacement : Component, IPoseAddition
 {
-    private readonly record struct Leg(int Upper, int Lower, int End, Vector3 Foot);
+    private readonly record struct Leg(int Upper, int Lower, int End, int Toe, Vector3 Foot);
 
     private const float Highest = 3;
 
@@ -70,7 +70,8 @@ public sealed class FootPlacement : Component, IPoseAddition
         Span<Vector3> goals = stackalloc Vector3[legs.Length];
         for (int i = 0; i < legs.Length; i++)
         {
-            Vector3 end = pose.Matrices[legs[i].End].Translation, step = end - legs[i].Foot;
+            // The ground counts under the toe, wherever the rest of the leg is in its stride.
+            Vector3 end = pose.Matrices[legs[i].End].Translation, step = pose.Matrices[legs[i].Toe].Translation - legs[i].Foot;
             goals[i] = end + new Vector3(0, heights[i] * strength + slope.X * step.X + slope.Y * step.Z, 0);
         }
         Quaternion lean = Angles.Turn(Vector3.UnitY, new Vector3(-slope.X, 1 / BodyShare, -slope.Y));
@@ -128,8 +129,8 @@ public sealed class FootPlacement : Component, IPoseAddition
     private void FindLegs(Skeleton found)
     {
         skeleton = found;
-        legs = [.. Legs.Select(name => new Leg(Bone(name, '1'), Bone(name, '2'), Bone(name, '3'), default)).Where(l => l.Upper >= 0 && l.Lower >= 0 && l.End >= 0)
-            .Select(l => l with { Foot = found.RestPoses[l.End].Translation with { Y = 0 } })];
+        legs = [.. Legs.Select(name => new Leg(Bone(name, '1'), Bone(name, '2'), Bone(name, '3'), Math.Max(Bone(name, '4'), Bone(name, '3')), default)).Where(l => l.Upper >= 0 && l.Lower >= 0 && l.End >= 0)
+            .Select(l => l with { Foot = found.RestPoses[l.Toe].Translation with { Y = 0 } })];
         heights = new float[legs.Length];
 
         int Bone(string name, char number) => found.IndexOf(name.Replace('*', number));

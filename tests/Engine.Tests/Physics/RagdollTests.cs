@@ -101,6 +101,21 @@ public sealed class RagdollTests : IDisposable
     }
 
     [Fact]
+    public void OneMayRunAFewStepsBeforeItFalls()
+    {
+        Ragdoll ragdoll = Creature("deer", default);
+        world.Step();
+        float stood = Bone(ragdoll, "body").Y;
+        ragdoll.LastSteps = 0.7f;
+        ragdoll.Fall(new(1, 0, 0), Bone(ragdoll, "chest"));
+        world.Run(0.6f);
+        Assert.True(Bone(ragdoll, "body") is { Z: > 5 } runs && runs.Y > stood * 0.7f, $"{Bone(ragdoll, "body")}, stood {stood}");
+        world.Run(2.4f);
+        Assert.True(Bone(ragdoll, "body").Y < stood * 0.4f);
+        Assert.True(ragdoll.Velocity.Length() < 0.1f);
+    }
+
+    [Fact]
     public void AHitPartGivesWayAndComesBack()
     {
         Ragdoll ragdoll = Creature("deer", default);
