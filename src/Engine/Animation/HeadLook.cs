@@ -9,13 +9,13 @@ namespace Windage.Engine.Animation;
 [Requires(typeof(Animator))]
 public sealed class HeadLook : Component, IPoseAddition
 {
+    /// <summary>How far it turns aside for a mere glance.</summary>
+    private const float Glance = 55;
+
     private int[] bones = [];
     private Animator animator = null!;
     private Skeleton? skeleton;
     private float strength, yaw, pitch;
-
-    /// <summary>How far it turns aside for a mere glance.</summary>
-    private const float Glance = 55;
 
     /// <summary>From the lowest to the head; they share the turn.</summary>
     public string[] Bones { get; set; } = ["neck1", "neck2", "head"];
