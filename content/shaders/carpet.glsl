@@ -29,5 +29,11 @@ void main() {
 }
 #else
 out vec4 picture;
-void main() { picture = vec4(shown, 1.); }
+void main() {
+#ifdef CLEARED
+    // Nothing stands right before an eye that goes about.
+    if (1. / gl_FragCoord.w < 7. + 3. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698)))) discard;
+#endif
+    picture = vec4(shown, 1.);
+}
 #endif

@@ -61,6 +61,16 @@ public sealed class AnimalBehaviourTests : TargetTest
         Assert.InRange(Vector3.Distance(Place(all[1]), new(-60, 0, 60)), 0, 30);
     }
 
+    [Theory, InlineData(14, false), InlineData(15, true)]
+    public void FromTheFifteenthLevelOnADeadOneAlarmsThoseBesideIt(int level, bool alarmed)
+    {
+        List<TargetObject> all = Begin(Animal(1, new(0, 0, 100), "wolf"), Animal(2, new(12, 0, 100), "wolf"), Animal(3, new(120, 0, 100), "wolf"));
+        Global.currLevel = level;
+        Shoot(all[0], "heart", 100);
+        World.Run(0.5f);
+        Assert.Equal([alarmed, false], all.Skip(1).Select(static a => Of(a).aniState == NormalAnimatorController.AniState.Alert));
+    }
+
     [Fact]
     public void ABoldOneWatchesForAWhileAndAShyOneIsOff()
     {

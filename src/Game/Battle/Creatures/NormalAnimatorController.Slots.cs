@@ -65,15 +65,21 @@ public sealed partial class NormalAnimatorController
         return BodyStays;
     }
 
-    /// <summary>What is no part of the body, such as the place in which it hears shots, ends with its life.</summary>
+    /// <summary>What is no part of the body ends with its life. Where it heard shots, others find it.</summary>
     private void RemoveCollider()
     {
         if (!targetObj!.targetCtrl)
             return;
         List<TargetColliderEntity> zones = targetObj.targetCtrl.colliders;
         foreach (TargetColliderEntity zone in zones)
-            if (zone.score <= 0)
+        {
+            if (zone.score > 0)
+                continue;
+            if (zone.collider.Object.Layer == TargetController.AlertLayer)
+                zone.collider.Object.Add<DeathLaterTriggerScript>();
+            else
                 zone.collider.Object.Active = false;
+        }
         zones.RemoveAll(static z => z.score <= 0);
     }
 

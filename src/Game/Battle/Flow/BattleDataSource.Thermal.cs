@@ -43,6 +43,10 @@ public sealed partial class BattleDataSource
         TimerSystemManager.Instance.SetTimerSystemTimeScale(TimerSystemId.Infrared_Battery, on ? 1 : 0);
     }
 
+    /// <summary>While the battle is paused the battery keeps what it has.</summary>
+    public void HoldBattery(bool hold) =>
+        TimerSystemManager.Instance.SetTimerSystemTimeScale(TimerSystemId.Infrared_Battery, !hold && s_openThermal && s_scopeActive ? 1 : 0);
+
     /// <summary>Puts a full battery in; each but a free one is taken from the player's items.</summary>
     public void CreatOneBattery(bool isFree)
     {

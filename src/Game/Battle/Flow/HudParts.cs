@@ -85,6 +85,12 @@ public interface IFloatingWords : IHudPart
     void FloatingTargetLogo(ShootView view, Vector3 hitPos);
 }
 
+/// <summary>Praise for shots into the head.</summary>
+public interface IHeadShots : IHudPart
+{
+    void OnHeadShot(BattlePlayerInfo player);
+}
+
 /// <summary>Rewards that are handed out during a battle.</summary>
 public interface IBattleRewards : IHudPart
 {

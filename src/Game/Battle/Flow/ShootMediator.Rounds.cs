@@ -3,7 +3,7 @@ namespace Windage.Battle.Flow;
 // After a shot: the same round, the next one, an offer to go on, or the end.
 public sealed partial class ShootMediator
 {
-    private const float DropDelay = 2, FallTime = 1;
+    private const float DropDelay = 2, FallTime = 1.4f;
 
     /// <summary>Nobody is asked anything before he has seen where his last bullet went.</summary>
     private const float LastShotSeen = 1.4f;

@@ -223,6 +223,7 @@ public sealed partial class ShootView
     {
         foreach (int clocks in (ReadOnlySpan<int>)[TimerSystemId.Normal, TimerSystemId.Alert_special])
             TimerSystemManager.Instance.SetTimerSystemTimeScale(clocks, isPause ? 0 : 1);
+        BattleDataSource.Instance.HoldBattery(isPause);
         Hold(m_ctrlDelayCall);
         if (IsTimeLevel)
         {

@@ -41,6 +41,7 @@ public sealed partial class ShootView : BaseShootView
     [Hidden] public IStartCountDown? countDownstart { get; private set; }
     [Hidden] public ITargetStrip? targetStateContrlUI { get; private set; }
     [Hidden] public IFloatingWords? floatingWordContrl { get; private set; }
+    [Hidden] public IHeadShots? headShots { get; private set; }
     [Hidden] public IBattleRewards? rewardCtrl { get; private set; }
     [Hidden] public IContinueOffer? mResurrectPanel { get; set; }
     [Hidden] public IKeyDisplay? levelKeyInfo { get; private set; }
@@ -72,6 +73,7 @@ public sealed partial class ShootView : BaseShootView
         countDownstart = Find<IStartCountDown>();
         targetStateContrlUI = Find<ITargetStrip>();
         floatingWordContrl = Find<IFloatingWords>();
+        headShots = Find<IHeadShots>();
         rewardCtrl = Find<IBattleRewards>();
         mResurrectPanel = Find<IContinueOffer>();
         levelKeyInfo = Find<IKeyDisplay>();

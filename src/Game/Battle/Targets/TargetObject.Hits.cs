@@ -119,6 +119,9 @@ public sealed partial class TargetObject
         {
             Links.Reports.HitNormal(name, Global.currLevel);
         }
+        // Of so many pellets one always hits the head.
+        if (sr.location == Location.Head && mediator?.CurPlayer.weaponType.IsShotgun() == false)
+            mediator.view.headShots?.OnHeadShot(mediator.CurPlayer);
         if (isRealTarget)
             Global.CreateEffect("Prefabs/Effect/Blood_01", sr.hitRealPos);
     }

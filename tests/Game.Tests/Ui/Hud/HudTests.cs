@@ -138,7 +138,7 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
-    public void AnEmptyBatteryIsReplacedOnceByASpareOne()
+    public void ABatteryLastsThroughAPauseAndIsReplacedOnceByASpareOne()
     {
         Player.instance.AddLevelItem(9, 1);
         Begin(10001);
@@ -146,6 +146,12 @@ public sealed class HudTests : BattleTest
         Toggle sight = infrared.Require<Toggle>();
         sight.IsOn = true;
         Shown.scopeActive = true;
+        World.Run(1);
+        float left = Shown.thermalTime;
+        Battle.view.pauseCtrl!.PauseOrStart(true);
+        World.Run(20);
+        Assert.Equal(left, Shown.thermalTime);
+        Battle.view.pauseCtrl.PauseOrStart(false);
         Assert.True(Until(() => !sight.IsOn, 20));
         Assert.False(Shown.openThermal);
         sight.IsOn = true;

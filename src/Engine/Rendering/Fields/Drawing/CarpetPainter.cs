@@ -78,12 +78,12 @@ internal sealed class CarpetPainter
 
     public void Draw(View view, uint ground)
     {
-        bool zoomed = view.Nearness < 0.6f;
-        if (Quality.Class == QualityClass.Low || view.Thermal || !zoomed && new Vector2(view.Eye.X, view.Eye.Z).Length() < 6 * Unit)
+        bool zoomed = view.Nearness < 0.6f, away = new Vector2(view.Eye.X, view.Eye.Z).Length() > PatchPainter.Away * Unit;
+        if (Quality.Class == QualityClass.Low || view.Thermal || !zoomed && !away)
             return;
         if (!Find(view, zoomed, out Vector3 middle))
             return;
-        ShaderProgram program = ShaderProgram.Get("carpet").Use(view);
+        ShaderProgram program = ShaderProgram.Get("carpet", away ? "CLEARED" : "").Use(view);
         ShaderProgram.SetTexture(0, ground);
         ShaderProgram.SetTexture(1, heights);
         ShaderProgram.SetTexture(2, cover);

@@ -11,6 +11,9 @@ internal sealed class PatchPainter
     private const int UnusedPictures = 900;
     private const float AtHand = 5;
 
+    /// <summary>Metres from the viewer's place at which the eye is a camera that goes about: what stands right before that is left out.</summary>
+    internal const float Away = 6;
+
     private static readonly PointPart[] Form =
         [new(0, 4, PointPart.Short, 0), new(3, 4, PointPart.Byte, 8)];
 
@@ -48,7 +51,7 @@ internal sealed class PatchPainter
             return;
         SortNearlySorted();
 
-        ShaderProgram program = ShaderProgram.Get("plants").Use(view);
+        ShaderProgram program = ShaderProgram.Get("plants", aside > Away ? "CLEARED" : "").Use(view);
         int place = program.Locate("patchAt");
         // Lower classes see coarser things, and less grass.
         var (blur, share) = Quality.Class switch

@@ -13,6 +13,12 @@ public static class CameraPlace
     // What is looked at stands on the ground, and may lean on something.
     private const float Middle = 4, Nearby = 4;
 
+    // Over water the eye keeps so much higher: from too near one looks through its surface.
+    private const float OverWater = 5;
+
+    // The picture also shows what is below the line of sight, and others who stand near it.
+    private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 5;
+
     private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
     private static readonly float[] Bows = [0, 10, -10, 20, -20];
 
@@ -29,18 +35,25 @@ public static class CameraPlace
             foreach (float turn in Turns)
             {
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
-                float cost = MathF.Abs(turn) / 60 + lift / 8 + 3 * Hiding(subject + new Vector3(0, Middle, 0), eye);
+                float cost = MathF.Abs(turn) / 60 + lift / 8 + 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
                 if (cost < least && from is { } start)
                     cost += Land?.CountBetween(start, eye, Room) ?? 0;
                 if (cost < least)
-                    (best, least) = (tried, cost);
+                    (best, least) = (eye - subject, cost);
             }
         return best;
     }
 
     /// <summary>Nor under water.</summary>
-    public static Vector3 AboveGround(Vector3 place) => Ground.Current is not { } ground ? place
-        : place with { Y = Math.Max(place.Y, Math.Max(ground.HeightAt(place.X, place.Z), Land?.WaterLevel ?? float.MinValue) + LowestEye) };
+    public static Vector3 AboveGround(Vector3 place)
+    {
+        if (Ground.Current is not { } ground)
+            return place;
+        float height = ground.HeightAt(place.X, place.Z);
+        if (Land?.WaterLevel is { } water && water > height)
+            height = water + Math.Min(water - height, OverWater);
+        return place with { Y = Math.Max(place.Y, height + LowestEye) };
+    }
 
     /// <summary>The middle of a flight between two places, beside the straight way where that leads through land, grass or trees.</summary>
     public static Vector3 Between(Vector3 from, Vector3 to)
@@ -84,6 +97,23 @@ public static class CameraPlace
 
     /// <summary>Nothing stands between, nor round the eye.</summary>
     public static bool Sees(Vector3 eye, Vector3 subject) => Hiding(subject, eye) == 0;
+
+    /// <summary>How much stands before the subject without hiding it: plants at the eye's feet, and other animals.</summary>
+    public static int Crowding(Vector3 subject, Vector3 eye)
+    {
+        Vector3 way = subject - eye, below = new(0, Below, 0);
+        int count = Land?.CountBetween(eye - below, eye - below + way * Foreground, Aside) ?? 0;
+        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
+        {
+            if (!target.normalBehavior || !target.m_objShape.ActiveInTree)
+                continue;
+            Vector3 away = (target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye;
+            float share = Vector3.Dot(away, way) / MathF.Max(way.LengthSquared(), 1);
+            if (share is > 0 and < 0.8f && (away - way * share).Length() < Body)
+                count += 2;
+        }
+        return count;
+    }
 
     /// <summary>How much hides the subject. What the eye stands inside of would not be met from there, so the way back is asked too.</summary>
     private static int Hiding(Vector3 subject, Vector3 eye)

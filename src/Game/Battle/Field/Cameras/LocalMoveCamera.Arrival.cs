@@ -72,7 +72,10 @@ public sealed partial class LocalMoveCamera
 
         float start = Time.Real;
         bool passes = data.getHited && data.containPenetrative;
-        float hold = isBurst ? BurstHold : passes || isFast ? ShortHold : Hold;
+        bool isHunt = GlobalDataSource.Instance.gameType == GameType.Animal;
+        // In classic levels what a kill counts comes while the animal falls; the next shot waits for that.
+        bool fells = !isHunt && data.listResults.Exists(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior);
+        float hold = fells ? 0 : isBurst ? BurstHold : passes || isFast ? ShortHold : Hold;
         if (_followActive)
             CloseUpShot(CloseUp, data);
         yield return null;
@@ -80,7 +83,7 @@ public sealed partial class LocalMoveCamera
         while (Time.Real - start < hold && (passes || m_arrowHeadTrans && m_arrowHeadTrans.ActiveInTree))
             yield return null;
 
-        if (GlobalDataSource.Instance.gameType == GameType.Animal && arrow && arrow.final_to is { s_isDead: true })
+        if (isHunt && arrow && arrow.final_to is { s_isDead: true })
             Game.DelayedCall(FinishIfThere, FallTime);
         else
             CameraTrackFinished?.Invoke();
@@ -92,7 +95,7 @@ public sealed partial class LocalMoveCamera
         Vector3 subject = struck!.Position, away = Object.Position - subject;
         float far = Math.Max(Near, target.m_objShape.GetInChildren<ModelRenderer>()?.Model is { } model ? (model.Max - model.Min).Length() * Framing : 0);
         view = CameraPlace.Around(subject, away.LengthSquared() > 0 ? Vector3.Normalize(away) * far : -m_direction * far);
-        if (m_trackMethod != TrackMethod.Follow || CameraPlace.Sees(Object.Position, subject))
+        if (m_trackMethod != TrackMethod.Follow || CameraPlace.Sees(Object.Position, subject) && CameraPlace.Crowding(subject, Object.Position) < 2)
             return;
         Object.Position = CameraPlace.AboveGround(subject + view);
         LookAt(subject);

@@ -136,17 +136,22 @@ public sealed partial class LocalMoveCamera : Component
         }
     }
 
+    /// <summary>If something is in the way everywhere, then at least not at its end.</summary>
     private Vector3 FreeSide()
     {
         Quaternion ahead = Angles.Look(m_direction);
-        foreach (Vector3 offset in BesideProjectile)
-            if (CameraPlace.IsFreeWay(m_startPos + Vector3.Transform(offset, ahead), m_targetPos + Vector3.Transform(offset, ahead)))
-                return offset;
-        // If something is in the way everywhere, then at least not at its end.
-        foreach (Vector3 offset in BesideProjectile)
-            if (CameraPlace.Sees(m_targetPos + Vector3.Transform(offset, ahead), m_targetPos))
-                return offset;
-        return BesideProjectile[0];
+        return First(o => IsFree(o) && CameraPlace.Crowding(m_targetPos, m_targetPos + o) == 0)
+            ?? First(IsFree) ?? First(o => CameraPlace.Sees(m_targetPos + o, m_targetPos)) ?? BesideProjectile[0];
+
+        bool IsFree(Vector3 beside) => CameraPlace.IsFreeWay(m_startPos + beside, m_targetPos + beside);
+
+        Vector3? First(Func<Vector3, bool> suits)
+        {
+            foreach (Vector3 offset in BesideProjectile)
+                if (suits(Vector3.Transform(offset, ahead)))
+                    return offset;
+            return null;
+        }
     }
 
     private void LookAt(Vector3 place)

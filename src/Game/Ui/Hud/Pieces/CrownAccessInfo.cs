@@ -36,8 +36,7 @@ public sealed class CrownAccessInfo : Component
             Log.Error("Crown  Access  Info  Error");
             return type;
         }
-        // A heart without anybody to spare would only puzzle.
-        go_heart.Active = type.IsRifle() && TargetManager.Instance?.GetAllTargets().Exists(static t => t.Kind is { } kind and not TargetController.ObstacleType.None) == true;
+        go_heart.Active = type.IsRifle();
         go_energy.Active = type.IsShotgun();
         return type;
     }

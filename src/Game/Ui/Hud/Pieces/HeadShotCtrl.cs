@@ -4,7 +4,7 @@ using Windage.Engine.Ui;
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>Praises shots into the head, and counts them while they follow each other.</summary>
-public sealed class HeadShotCtrl : Component
+public sealed class HeadShotCtrl : Component, IHeadShots
 {
     private const string Enter = "HeadShotShow", Count = "HeadShotTextAni";
 

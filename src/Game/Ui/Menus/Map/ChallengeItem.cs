@@ -35,7 +35,7 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
     [Child] public SceneObject Crown { get; set; } = null!;
     [Child] public Image medalImage { get; set; } = null!;
 
-    /// <summary>Marks levels for shotguns and those against the clock.</summary>
+    /// <summary>Tells rifle levels, those for shotguns and those against the clock apart.</summary>
     [Child] public Image levelInfoImg { get; set; } = null!;
 
     /// <summary>The animal that a classic level is known for.</summary>
@@ -45,12 +45,17 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
     public Sprite? btn_Pass { get; set; }
     public Sprite? btn_curr { get; set; }
     public Sprite? btn_later { get; set; }
-    public Sprite? btn_Animal { get; set; }
+
+    /// <summary>Grounds of hunts: to be played, won, lost.</summary>
+    public Sprite? btn_laterAnimal { get; set; }
+    public Sprite? btn_PassAnimal { get; set; }
+    public Sprite? btn_FailAnimal { get; set; }
     public Sprite? star { get; set; }
     public Sprite? starOff { get; set; }
     public Sprite? locked { get; set; }
     public Sprite? medal_have { get; set; }
     public Sprite? medal_no { get; set; }
+    public Sprite? weapon_common { get; set; }
     public Sprite? weapon_sprayer { get; set; }
     public Sprite? weapon_time { get; set; }
 
@@ -69,7 +74,8 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
         bool isStage = data.challengeData is null, isAnimal = data.IsAnimal;
         state = isStage ? StageState() : isAnimal ? AnimalState() : ClassicState();
         Require<Button>().Interactable = state != State.Later;
-        Bg.Sprite = state == State.Later ? btn_later : isStage || isAnimal ? btn_Animal : state == State.Current ? btn_curr : btn_Pass;
+        ShootPhase medal = isStage ? ShootPhase.None : PlayerProxy.Instance.getMedal(id);
+        Bg.Sprite = state == State.Later ? btn_later : isStage || isAnimal ? HuntGround(medal) : state == State.Current ? btn_curr : btn_Pass;
         Halo.Active = state == State.Current && !isAnimal && !isStage;
         Object.Rect!.SizeDelta = Halo.Active ? CurrentSize : Size;
 
@@ -83,7 +89,7 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
         levelIcon.Object.Active = animal.Length > 0 && !isAnimal;
         levelIcon.Sprite = levelIcon.Object.Active ? AnimalPicture(animal) : null;
         SetLevelType();
-        ShowMedal(isStage ? ShootPhase.None : PlayerProxy.Instance.getMedal(id));
+        ShowMedal(medal);
         if (IsNews)
             Require<ClipPlayer>().Play(UnlockClip);
 
@@ -116,9 +122,14 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
         return id < reach ? State.Passed : id == reach && player.maxlevel >= GlobalDataSource.Instance.minAnimalOpenLevel ? State.Current : State.Later;
     }
 
+    private Sprite? HuntGround(ShootPhase medal) => medal switch { ShootPhase.None => btn_laterAnimal, ShootPhase.Fail => btn_FailAnimal, _ => btn_PassAnimal };
+
     private void SetLevelType()
     {
-        levelInfoImg.Sprite = IsTimed ? weapon_time : (WeaponType?)wrapperData.level?.fittedWeapon == WeaponType.Shotgun_Range ? weapon_sprayer : null;
+        levelInfoImg.Sprite = IsTimed ? weapon_time : (WeaponType?)wrapperData.level?.fittedWeapon switch
+        {
+            WeaponType.Shotgun_Range => weapon_sprayer, WeaponType.Riflt_Range => weapon_common, _ => null,
+        };
         levelInfoImg.Object.Active = !wrapperData.IsAnimal && levelInfoImg.Sprite is not null;
     }
 
