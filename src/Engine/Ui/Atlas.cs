@@ -7,7 +7,7 @@ namespace Windage.Engine.Ui;
 internal sealed class Atlas
 {
     /// <summary>Beyond that all are dropped, and what is in use comes back.</summary>
-    private const int MostPages = 3, LettersSlot = 3;
+    private const int MostPages = 3, LettersSlot = 3, LargestSide = 4096;
 
     public readonly record struct SpriteKey(Sprite Sprite, int Width, int Height);
     public readonly record struct GlyphKey(FontFace Face, ushort Glyph);
@@ -144,7 +144,8 @@ internal sealed class Atlas
         int high = Step(height * Scale);
         return new SpriteKey(sprite, Pixels(width * high / height), high);
 
-        static int Pixels(float length) => Math.Max(1, (int)MathF.Round(length));
+        // What is shown larger than any screen is stretched.
+        static int Pixels(float length) => (int)MathF.Round(Math.Clamp(length, 1, LargestSide));
         static int Step(float length) => Pixels(length) switch { <= 32 and var n => n + 1 & ~1, <= 96 and var n => n + 3 & ~3, <= 256 and var n => n + 7 & ~7, var n => n + 31 & ~31 };
     }
 
