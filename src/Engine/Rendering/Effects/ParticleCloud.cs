@@ -5,7 +5,8 @@ using Windage.Engine.Scene;
 namespace Windage.Engine.Rendering.Effects;
 
 /// <summary>The living particles of one system.</summary>
-internal sealed class ParticleCloud(ParticleSystem system)
+/// <param name="drift">The wind that they go with, along the world's x axis; none for those that keep to their way.</param>
+internal sealed class ParticleCloud(ParticleSystem system, float? drift)
 {
     // Looks need no repeatable chance, and must not disturb the game's.
     private static readonly Random Chance = new(5);
@@ -25,6 +26,7 @@ internal sealed class ParticleCloud(ParticleSystem system)
 
     public void Drift(float speed)
     {
+        drift = speed;
         for (int i = 0; i < count; i++)
             particles[i].Speed.X = speed;
     }
@@ -84,6 +86,8 @@ internal sealed class ParticleCloud(ParticleSystem system)
             Spin = Pick(system.Spin) * (Chance.Next(2) * 2 - 1) * Angles.ToRadians,
             Tint = Chance.NextSingle(),
         };
+        if (drift is { } wind)
+            particles[count - 1].Speed.X = wind;
 
         static float Side() => Chance.NextSingle() * 2 - 1;
         static float Pick(Vector2 range) => float.Lerp(range.X, range.Y, Chance.NextSingle());

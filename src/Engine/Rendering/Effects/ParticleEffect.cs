@@ -5,12 +5,13 @@ namespace Windage.Engine.Rendering.Effects;
 
 /// <summary>All particle systems of one object, played together. Each "particles" element of its template is one.</summary>
 [Element("particles")]
-public sealed class ParticleEffect : Component, IReadsElements, ICopied, IDrawn
+public sealed class ParticleEffect : Component, IReadsElements, ICopied, IDrawn, IDrifts
 {
     private readonly List<ParticleSystem> systems = [];
     private ParticleCloud[]? clouds;
     private float time;
     private bool emits;
+    private float? drift;
 
     /// <summary>Plays as soon as it wakes.</summary>
     public bool Auto { get; set; }
@@ -40,9 +41,9 @@ public sealed class ParticleEffect : Component, IReadsElements, ICopied, IDrawn
             cloud.Clear();
     }
 
-    /// <summary>Blows living particles along the world's x axis at that speed.</summary>
     public void Drift(float speed)
     {
+        drift = speed;
         foreach (ParticleCloud cloud in clouds ?? [])
             cloud.Drift(speed);
     }
@@ -85,7 +86,7 @@ public sealed class ParticleEffect : Component, IReadsElements, ICopied, IDrawn
         int alive = 0;
         if (Object.World.Shared<DrawList>().IsShown)
         {
-            clouds ??= [.. systems.Select(s => new ParticleCloud(s))];
+            clouds ??= [.. systems.Select(s => new ParticleCloud(s, drift))];
             foreach (ParticleCloud cloud in clouds)
                 alive += cloud.Step(Object, before, time, emits);
         }

@@ -34,7 +34,7 @@ public sealed class Field : Ground
     /// <summary>Places for targets, in plain view.</summary>
     [Hidden] public IReadOnlyList<Vector3> Stands => Landscape.Stands;
 
-    public override bool IsCold => Landscape.Plan.Air.Floats == Floating.Snow;
+    public override bool IsCold => Landscape.Plan.Air.Cold;
 
     public override Bounds Area { get; } = new(
         new Vector3(LandGrid.West, 0, LandGrid.South) * Landscape.UnitsPerMetre,

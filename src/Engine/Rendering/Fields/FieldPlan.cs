@@ -131,12 +131,9 @@ public sealed record AirPlan
     /// <summary>Strength of the sunbeams that fall between trees.</summary>
     public float Shafts { get; init; }
 
-    /// <summary>What hangs in the air.</summary>
-    public Floating Floats { get; init; } = Floating.Pollen;
+    /// <summary>One sees animals breathe.</summary>
+    public bool Cold { get; init; }
 }
-
-[JsonConverter(typeof(JsonStringEnumConverter<Floating>))]
-public enum Floating : byte { Nothing, Pollen, Snow, Dust, Leaves, Fireflies, Rain }
 
 public sealed record LandPlan
 {

@@ -84,13 +84,18 @@ public sealed partial class FieldManager
             m_attend.Add(clip.Name, clip);
     }
 
-    private static void LoadParticles(string names)
+    /// <summary>What fills the air of a field. Lesser devices get a poorer twin, where somebody has made one.</summary>
+    public static void LoadParticles(string names)
     {
         End_Device performance = DetectHardware.Instance.performance;
         if (performance == End_Device.LowEnd || CommonDefines.IsEmptyString(names))
             return;
-        string quality = performance == End_Device.HighEnd ? "" : "_low";
         foreach (string name in names.Split('|'))
-            ResLoaderMgr.Instance.LoadAsync<Template>($"Prefabs/Effect/{name}{quality}", null, ResCacheMode.No_Cache | ResCacheMode.Template, null, static effect => effect.Instantiate());
+        {
+            string path = $"Prefabs/Effect/{name}";
+            if (performance != End_Device.HighEnd && Resources.Exists<Template>(path + "_low"))
+                path += "_low";
+            ResLoaderMgr.Instance.LoadAsync<Template>(path, null, ResCacheMode.No_Cache | ResCacheMode.Template, null, static effect => effect.Instantiate());
+        }
     }
 }

@@ -5,7 +5,8 @@ namespace Windage.Battle.Flow;
 /// <summary>A marker that rises for a moment when the player's resistance to the wind changes.</summary>
 public sealed class WindBuffChangeAni : Component
 {
-    private const float Seconds = 0.5f, Rise = 0.1f;
+    /// <summary>Units of its panel a second.</summary>
+    private const float Seconds = 0.5f, Rise = 80;
 
     /// <summary>It starts as high as this stands.</summary>
     public SceneObject? initPos { get; set; }
@@ -17,5 +18,5 @@ public sealed class WindBuffChangeAni : Component
         Tween.Delay(Seconds, () => Object.Active = false, Object);
     }
 
-    protected override void Tick() => Object.Translate(System.Numerics.Vector3.UnitY * (Rise * Time.Delta));
+    protected override void Tick() => Object.Translate(System.Numerics.Vector3.UnitY * (Rise * Time.Delta * Object.LossyScale.Y));
 }

@@ -16,7 +16,7 @@ public sealed class FieldShapeDataDefine
     public int ID;
     [NamesScene(When = "LoadMethod=1")] public string ResourceName = "";
     [NamesSound] public string EnvSoundName = "";
-    public string EnvParticleName = "";
+    [NamesTemplate("Prefabs/Effect/{0}")] public string EnvParticleName = "";
     public string[] AttendAnim = [];
 
     /// <summary>0 a template under "UnPack/", 2 an asset under "BG/", else the scene of that name.</summary>

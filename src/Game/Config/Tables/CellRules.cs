@@ -24,7 +24,7 @@ public sealed class TextIdAttribute() : RowOfAttribute("Language");
 
 public enum AssetKindName { Template, Sprite, Sound, Scene }
 
-/// <summary>The text names an asset; empty and "none" name nothing.</summary>
+/// <summary>The text names an asset, or several joined by "|"; empty and "none" name nothing.</summary>
 public abstract class NamesAssetAttribute(AssetKindName kind, string path) : CellRule
 {
     public AssetKindName Kind { get; } = kind;

@@ -82,7 +82,7 @@ public static class TableCheck
     {
         if (!Holds(rule.When, row, type))
             yield break;
-        foreach (string name in column.Field.GetValue(row) is string text ? [text] : (string[])column.Field.GetValue(row)!)
+        foreach (string name in column.Field.GetValue(row) is string text ? text.Split('|') : (string[])column.Field.GetValue(row)!)
             if (!CommonDefines.IsEmptyString(name))
                 // What follows a "#" tells how the asset is used.
                 yield return new NamedAsset(rule.Kind, string.Format(CultureInfo.InvariantCulture, rule.Path, name.Split('#')[0]), row, column.Name);

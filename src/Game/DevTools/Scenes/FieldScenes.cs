@@ -30,6 +30,19 @@ public class FieldScenes : Component, ITestSceneFamily
         SceneObject eye = new("Eye", Object) { Tag = "MainCamera" };
         eye.Position = new Vector3(0, field.HeightAt(0, 0) + EyeHeight, 0);
         Look(eye, eye.Add<Camera>(), field);
+        FillAir();
+    }
+
+    /// <summary>With what a battle there would have in the air.</summary>
+    private void FillAir()
+    {
+        StartedGame.LoadTables();
+        foreach (FieldShapeDataDefine shape in DataManager.Instance.csvData.FieldShapeData)
+            if (Resources.Load<Template>($"Scenes/{shape.ResourceName}")?.Root.Children.Any(part => part.Children.Any(child => child["place"] == Chosen)) == true)
+            {
+                FieldManager.LoadParticles(shape.EnvParticleName);
+                return;
+            }
     }
 
     protected virtual void Look(SceneObject eye, Camera camera, Field field)

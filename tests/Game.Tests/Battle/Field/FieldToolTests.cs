@@ -1,6 +1,8 @@
 using System.Numerics;
+using Windage.Engine.Assets;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Tests.Battle.Field;
 
@@ -28,6 +30,40 @@ public sealed class FieldToolTests : GameTest
     {
         List<SceneObject> signs = LevelBattleFieldLoader.LoadDistanceSigns(metres);
         Assert.Equal(Enumerable.Range(0, count).Select(static i => (30 + i * 20) * 5f), signs.Select(static s => s.Position.Z));
+    }
+
+    [Fact]
+    public void WhatIsInTheAirGoesWithEachNewWind()
+    {
+        Feather feather = new SceneObject("Air").Add<Feather>();
+        feather.Object.Add<WindEffect>();
+        WindManager.Instance.Init(50);
+        for (int round = 0; round < 4; round++)
+        {
+            WindManager.Instance.CalcWind(new RoundFactorGCfg { MinWindPower = 3 + round, MaxWindPower = 3 + round });
+            World.Run(0.2f);
+            Assert.Equal(WindManager.Instance.realWind.X > 0, feather.Speed > 0);
+            Assert.InRange(MathF.Abs(feather.Speed), 2, 8);
+        }
+    }
+
+    private sealed class Feather : Component, IDrifts
+    {
+        public float Speed { get; private set; }
+        public void Drift(float speed) => Speed = speed;
+    }
+
+    [Theory]
+    [InlineData(End_Device.LowEnd, 0)]
+    [InlineData(End_Device.MiddleLowEnd, 1)]
+    [InlineData(End_Device.HighEnd, 1)]
+    public void OnlyTheWeakestMachinesDoWithoutSnow(End_Device performance, int count)
+    {
+        DetectHardware.Instance.Fix(performance);
+        FieldManager.LoadParticles("snowfall");
+        Resources.FinishLoads();
+        World.Step(3);
+        Assert.Equal(count, World.Scenes.FindComponents<Specks>().Count);
     }
 
     [Fact]

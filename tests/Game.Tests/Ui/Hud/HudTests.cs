@@ -126,7 +126,9 @@ public sealed class HudTests : BattleTest
         wind.showWindUI(force, force * 0.8f);
         Assert.Equal(("2.4", "-0.6"), (wind.txt_WindNum.Text, wind.windChange.Text));
         Assert.Equal(0, Angles.Signed(wind.img_Indicator.LocalEuler.Z - turn), 0.1f);
+        Assert.True(wind.windBuff.Active);
         World.Run(3);
+        Assert.False(wind.windBuff.Active);
         wind.DisableWind();
         World.Run(1);
         Assert.Equal(0, wind.Object.Require<UiGroup>().Alpha);

@@ -11,7 +11,6 @@ internal sealed class FieldPainter(Landscape land)
     private LandPainter? ground;
     private WaterPainter? water;
     private SkyPainter? sky;
-    private FloatPainter? floats;
     private ShaftPainter? shafts;
     private CarpetPainter? carpet;
 
@@ -53,11 +52,7 @@ internal sealed class FieldPainter(Landscape land)
         carpet?.Draw(view, ground!.Picture);
     }
 
-    public void DrawAir(View view)
-    {
-        shafts?.Draw(view);
-        floats?.Draw(view);
-    }
+    public void DrawAir(View view) => shafts?.Draw(view);
 
     private bool IsReady()
     {
@@ -76,7 +71,6 @@ internal sealed class FieldPainter(Landscape land)
         carpet = CarpetPainter.For(store, land);
         water = land.Plan.Water is { } plan ? new WaterPainter(store, plan) : null;
         sky = new SkyPainter(store, land.Plan);
-        floats = new FloatPainter(land.Plan.Air.Floats);
         shafts = land.Plan.Air.Shafts > 0 ? new ShaftPainter(land) : null;
         return true;
     }
@@ -90,11 +84,10 @@ internal sealed class FieldPainter(Landscape land)
         ground!.Unload();
         water?.Unload();
         sky!.Unload();
-        floats!.Unload();
         shafts?.Unload();
         carpet?.Unload();
         store.Dispose();
-        (store, sky, floats, shafts, carpet) = (null, null, null, null, null);
+        (store, sky, shafts, carpet) = (null, null, null, null);
     }
 }
 
@@ -104,7 +97,7 @@ internal sealed class FieldStage(DrawStage stage, Field owner, Action<View> draw
     public DrawStage Stage => stage;
     public int Layer => owner.Object.Layer;
 
-    // Land goes after the models that stand on it, specks in the air over everything.
+    // Land goes after the models that stand on it, beams of light over everything.
     public int Order => stage == DrawStage.SeeThrough ? 100 : 0;
     public float DistanceFrom(View view) => 0;
     public void Draw(View view) => draw(view);

@@ -18,6 +18,9 @@ public sealed class UIWind_Indicator : Component, IWindIndicator
 
     /// <summary>What the player's resistance takes off; shown when there is any.</summary>
     [Child] public Label windChange { get; set; } = null!;
+
+    /// <summary>Rises beside it for a moment.</summary>
+    [Child] public SceneObject windBuff { get; set; } = null!;
     [Child] public SceneObject img_Indicator { get; set; } = null!;
     [Child] public SceneObject anchorInd { get; set; } = null!;
     [Child] public Image Strength { get; set; } = null!;
@@ -59,7 +62,8 @@ public sealed class UIWind_Indicator : Component, IWindIndicator
         double strength = GetWindNum(windWithBuff), lost = GetWindNum(wind) - strength;
         txt_WindNum.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{strength:F1}");
         windChange.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"-{lost:F1}");
-        windChange.Object.Active = lost >= 0.05;
+        windBuff.Active = false;
+        windBuff.Active = windChange.Object.Active = lost >= 0.05;
         Strength.Amount = Math.Clamp((float)strength / Strongest, 0.06f, 1);
     }
 
