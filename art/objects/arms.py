@@ -94,7 +94,7 @@ def finger_shares(p):
     return {b: share[:, i] for i, b in enumerate(bones)}
 
 
-SKIN = rgb('d9a07c')
+SKIN = rgb('b37d5e')
 GLOVE, PALM = rgb('33231a'), rgb('54392a')
 
 # The grain's picture: canvas above, rolled off the sleeve from its upper seam; leather and skin below, seen from the back of the hand.
@@ -126,13 +126,13 @@ def weave():
     out[:half] *= light
     z, w = HAND[0] + (HAND[1] - HAND[0]) * x[half:] / PIXELS, (y[half:] / PIXELS - 0.75) / 0.46 * 0.24
     pores = grain(x[half:] * 0.22 + 1.5 * grain(y[half:] * 0.13, 4), 6) * grain(y[half:] * 0.25 + 1.5 * grain(x[half:] * 0.11, 7), 9)
-    light = 1 + 0.13 * pores + 0.05 * grain(z * 60 + grain(w * 70, 1), 8)
+    light = 1 + 0.13 * pores * (1 - 0.75 * sm(0.10, 0.125, z)) + 0.05 * grain(z * 60 + grain(w * 70, 1), 8)
     back = (z > 0.012) & (z < 0.082)
     for rib in (0.021, 0.000, -0.021):
         d = np.abs(w - rib * (0.75 + 4 * np.clip(z, 0, 0.09)))
         light += back * (0.34 * np.exp(-((d / 0.0011) ** 2)) * (np.sin(x[half:] * 1.05) > -0.1) - 0.28 * np.exp(-(((d - 0.0030) / 0.0012) ** 2)))
     for crease in (0.1285, 0.1325, 0.1370, 0.1640, 0.1675):  # where fingers bend
-        light -= 0.16 * np.exp(-(((z - crease - 0.0015 * np.sin(w * 210)) / 0.0008) ** 2))
+        light -= 0.11 * np.exp(-(((z - crease - 0.0015 * np.sin(w * 210)) / 0.0008) ** 2))
     out[half:] *= light
     return encode(np.repeat(out[..., None], 3, 2), 80)
 
@@ -200,7 +200,7 @@ def build():
         out /= np.linalg.norm(out)
         r = 0.0100 if name == 'thumb' else FINGERS[name][2] * 0.80
         nail = ball((0, 0, 0), 1.0, 8, 4, (r * 0.78, r * 0.40, r * 1.05))
-        place(nail.moved(j[3] - way * r * 1.15 + out * r * 0.74, np.stack([np.cross(out, way), out, way], 1)), plain('efc4a6', 0.25), on(name + '3'), size=SIZE)
+        place(nail.moved(j[3] - way * r * 1.40 + out * r * 0.66, np.stack([np.cross(out, way), out, way], 1)), plain('cf9c80', 0.22), on(name + '3'), size=SIZE)
     strap = tube([oval((z, h + 0.0295), (z, -h - 0.0285), 0.0232 + h, 2.3, 18) for z, h in ((-0.006, 0), (-0.005, 0.0018), (0.011, 0.0018), (0.012, 0))], crease=50)
     place(strap, plain('241710', 0.15), on('arm3'), size=SIZE)
     place(box((0.0235, -0.008, -0.006), (0.0285, 0.010, 0.012), 0.0012), plain('c9963c', 0.6), on('arm3'), size=SIZE)
