@@ -161,8 +161,7 @@ public sealed class Marksman : Component
     private static bool Attacks(TargetObject target) => target.normalBehavior is { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack };
 
     /// <summary>In a hunt only what is still missing, and whoever comes too near.</summary>
-    private static bool IsWanted(TargetObject target) => !ConditionManager.Instance.isCanUse || Attacks(target)
-        || Array.Exists(ConditionManager.Instance.GetKillConditions(), c => !c.IsOver && c.Counts(target.m_targetData.Type));
+    private static bool IsWanted(TargetObject target) => Attacks(target) || ConditionManager.Instance.IsWanted(target.m_targetData.Type);
 
     /// <summary>The place that counts most: the middle of a ring, the heart of an animal.</summary>
     private static TargetColliderEntity Best(TargetObject target)

@@ -16,6 +16,9 @@ public static partial class StaticObjectManager
     // The scene's own share of the progress; the rest is its picture's.
     private const float SceneShare = 0.5f;
 
+    /// <summary>Seconds for the loading screen to close over what was there; the bar moves from the first one.</summary>
+    private const float Closing = 1;
+
     /// <summary>Sets the current level and loads its field. Callers ask <see cref="PrventMultipleCall"/> first.</summary>
     public static void LoadBattleField(int levelId, BattleType gametype)
     {
@@ -134,7 +137,11 @@ public static partial class StaticObjectManager
         string template = $"UnPack/{shootSceneName}", bundle = $"BG/{shootSceneName}";
         if ((LoadMethod)method != LoadMethod.Bundle)
             Resources.LoadAsync<Template>((LoadMethod)method == LoadMethod.Template ? template : $"Scenes/{shootSceneName}");
-        yield return Wait.Seconds(1);
+        for (float waited = 0; waited < Closing; waited += Time.Delta)
+        {
+            Tell(waited / Closing * SceneShare);
+            yield return null;
+        }
         safeFree();
         switch ((LoadMethod)method)
         {

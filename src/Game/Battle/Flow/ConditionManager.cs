@@ -70,6 +70,17 @@ public sealed class ConditionManager : Singleton<ConditionManager>
         timerCountDown = alertTimerCountDown = null;
     }
 
+    /// <summary>The hunt still asks for one of that kind; a battle that asks for none wants them all.</summary>
+    public bool IsWanted(int targetType)
+    {
+        if (!isCanUse)
+            return true;
+        foreach (KillConditionData condition in GetKillConditions())
+            if (!condition.IsOver && condition.Counts(targetType))
+                return true;
+        return false;
+    }
+
     /// <summary>One of that kind has died, hit there. One kill may count for several conditions; one that counts for none was wrong.</summary>
     public void Kill(int targetType, Location location)
     {

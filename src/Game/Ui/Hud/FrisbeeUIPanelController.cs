@@ -85,6 +85,10 @@ public sealed class FrisbeeUIPanelController : UISubController
             bool isAside = !target.s_isDead && target.m_transArrowRoot is { } anchor && anchor && BeforeComingIntoView(isAttacker ? s_dangerObject! : arrow, anchor.Position, eye);
             isDanger |= isAttacker && isAside;
             arrow.Active = isAside && !isAttacker;
+            if (!arrow.Active)
+                continue;
+            bool isWanted = ConditionManager.Instance.IsWanted(target.m_targetData.Type);
+            (arrow["Wanted"].Active, arrow["Other"].Active) = (isWanted, !isWanted);
         }
         if (s_dangerObject is { } danger)
             danger.Active = isDanger;

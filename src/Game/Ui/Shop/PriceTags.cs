@@ -7,6 +7,7 @@ namespace Windage.Ui.Shop;
 public sealed class PriceTags
 {
     private const int DiscountText = 60209;
+    private const float Beside = 128;
 
     private readonly SceneObject gold, diamonds, discount;
 
@@ -23,6 +24,8 @@ public sealed class PriceTags
         gold.Require<UiGroup>().Grey = isLocked ? 0.85f : 0;
         tag["Text"].Require<Label>().Text = $"CHAP{weapon.unlockBuyLevel}";
         discount.Active = isCheaper;
+        // Between two full prices, or beside the only one.
+        discount.Rect!.Anchored = discount.Rect.Anchored with { X = gold.Active && diamonds.Active ? 0 : Beside };
         if (isCheaper)
             discount["Text"].Require<Label>().Text = string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(DiscountText), MathF.Round((1 - weapon.actualProportion) * 100));
     }

@@ -12,8 +12,8 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
     /// <summary>Degrees from straight ahead at which a face is still well seen, and how far the camera goes round for that.</summary>
     private const float Front = 40, MostTurn = 75;
 
-    /// <summary>How large a deer is: the distances are meant for one.</summary>
-    private const float Usual = 18;
+    /// <summary>How long a deer is: the distances are meant for one. Height matters less in a tall picture.</summary>
+    private const float Usual = 10, ByHeight = 0.75f;
 
     private readonly List<CameraAnimationControlBase> controls = [];
     private CameraAnimationControlBase? current;
@@ -42,8 +42,9 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         }
         Vector3 subject = lookTarget.Position, way = showCamera!.Object.Position - subject;
         Vector3 towards = way.LengthSquared() > 0 ? Vector3.Normalize(way) * distance : default;
-        // Small animals are looked at from nearer.
-        float size = lookTarget.GetInChildren<ModelRenderer>()?.Model is { } model ? Math.Clamp((model.Max - model.Min).Length() / Usual, 0.65f, 1.3f) : 1;
+        // Small animals are looked at from nearer, and all of a large one is in the picture.
+        float size = lookTarget.GetInChildren<ModelRenderer>()?.Model is { } model
+            ? Math.Clamp(MathF.Max(model.Max.Z - model.Min.Z, (model.Max.Y - model.Min.Y) * ByHeight) / Usual, 0.6f, 1.6f) : 1;
         float toFace = Angles.Between(Yaw(way), Yaw(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         Vector3 from = Place(startOffset, showCamera.Object.Position);
