@@ -45,13 +45,16 @@ internal static class BattleBench
     }
 
     public static IEnumerable<Figure> NakedEye() => Pictures("battle.fps", throughScope: false);
+    public static IEnumerable<Figure> HighClass() => Pictures("high.fps", throughScope: false, QualityClass.High);
     public static IEnumerable<Figure> Scope() => Pictures("scope.fps", throughScope: true);
 
-    private static IEnumerable<Figure> Pictures(string name, bool throughScope)
+    private static IEnumerable<Figure> Pictures(string name, bool throughScope, QualityClass? quality = null)
     {
         using World world = new(seed: 1);
         using GameWindow window = new(world, "Bench", (640, 1136));
         Windage.Battle.Field.Shading.DetectHardware.Instance.SettingByPerformance();
+        if (quality is { } wanted)
+            Quality.Class = wanted;
         Marksman player = Enter(world, () => window.Step(), out _);
         (player.Enabled, player.Fires) = (throughScope, false);
         Steps(() => window.Step(), 150);

@@ -28,6 +28,7 @@ if (args is ["--window"])
     ("battle", BattleBench.Logic),
     ("level", BattleBench.Level),
     ("battle", BattleBench.NakedEye),
+    ("high", BattleBench.HighClass),
     ("scope", BattleBench.Scope),
 ];
 

@@ -34,6 +34,7 @@ public sealed unsafe class GameWindow : IDisposable
     public GameWindow(World world, string title, (int Width, int Height)? size = null)
     {
         this.world = world;
+        SpareMemory.KeepLargeApart();
         Raylib.SetTraceLogCallback(&PassOn);
         // Smooth edges cost a graphics card next to nothing and a processor half its time, and have to be asked for beforehand.
         bool smooth = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri");

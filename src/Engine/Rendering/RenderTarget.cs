@@ -3,7 +3,10 @@ using Raylib_cs;
 namespace Windage.Engine.Rendering;
 
 /// <summary>A picture that a camera draws into, for showrooms and lenses; afterwards a texture like any other.</summary>
-public sealed class RenderTarget(int width, int height) : Texture(width, height)
+/// <param name="width">In pixels.</param>
+/// <param name="height">In pixels.</param>
+/// <param name="isMask">Holds one value a pixel and no depth: a fraction of the memory to clear and to read.</param>
+public sealed class RenderTarget(int width, int height, bool isMask = false) : Texture(width, height)
 {
     private const FramebufferAttachTextureType RenderBuffer = (FramebufferAttachTextureType)200;
     private static readonly List<RenderTarget> Free = [];
@@ -35,11 +38,12 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
 
     private protected override unsafe void Upload()
     {
-        id = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        id = Rlgl.LoadTexture(null, Width, Height, isMask ? PixelFormat.UncompressedGrayscale : PixelFormat.UncompressedR8G8B8A8, 1);
         SetFilter(mipmaps: false, repeats: false);
         frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(frame, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, RenderBuffer, 0);
+        if (!isMask)
+            Rlgl.FramebufferAttach(frame, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, RenderBuffer, 0);
     }
 
     internal override void Unload()

@@ -71,7 +71,7 @@ internal sealed class ShadowPass
         if (pixels == wanted)
             return;
         mask?.Unload();
-        (mask, pixels) = (new RenderTarget(wanted, wanted), wanted);
+        (mask, pixels) = (new RenderTarget(wanted, wanted, isMask: true), wanted);
     }
 
     private bool FindCasters(View view, DrawList list, out Vector3 centre, out float radius)

@@ -1,0 +1,26 @@
+using System.Runtime.InteropServices;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>Gives back to the system what a left field has held. By themselves neither the runtime nor the C library do so while the game runs.</summary>
+internal static unsafe class SpareMemory
+{
+    private const int MapFrom = -3, Large = 1 << 19;
+
+    private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint found) ? found : 0;
+
+    /// <summary>Large pieces, such as the pictures of a processor that draws, then lie by themselves and leave no holes among small ones.</summary>
+    public static void KeepLargeApart()
+    {
+        if (Library != 0 && NativeLibrary.TryGetExport(Library, "mallopt", out nint set))
+            ((delegate* unmanaged<int, int, int>)set)(MapFrom, Large);
+    }
+
+    /// <summary>Takes some hundredths of a second: for moments when a loading screen is shown.</summary>
+    public static void GiveBack()
+    {
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (Library != 0 && NativeLibrary.TryGetExport(Library, "malloc_trim", out nint trim))
+            ((delegate* unmanaged<nint, int>)trim)(0);
+    }
+}
