@@ -2,7 +2,8 @@
 #include "light.glsl"
 VARYING vec2 spot;
 VARYING vec4 shown;
-uniform vec4 specks[6]; // room and size; its middle and strength; way so far and sway; two colours, with how much they only add light, and how often they blink; leaves, height by width, how near all seems
+// Room and size; its middle and strength; way so far and sway; two colours, with how much they only add light, and how often they blink; leaves, height by width, how near all seems; drawn out along.
+uniform vec4 specks[7];
 #ifdef VERTEX
 layout(location = 0) in vec3 vertexPosition; // 0 to 1 in the room
 layout(location = 1) in vec2 vertexTexCoord;
@@ -28,6 +29,7 @@ void main() {
     }
     shown = vec4(mix(specks[3].rgb, specks[4].rgb, own.z) * (specks[5].x > 0. ? .8 + .35 * own.x : 1.), a);
     gl_Position = project * vec4(p, 1.);
+    gl_Position += project * vec4(specks[6].xyz, 0.) * spot.y;
     gl_Position.xy += corner * specks[0].w * vec2(specks[5].y, 1.);
 }
 #else

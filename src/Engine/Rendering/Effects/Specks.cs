@@ -55,6 +55,9 @@ public sealed class Specks : Component, IDrawn, IDrifts
     /// <summary>Pointed, and tumbling.</summary>
     public bool Leaves { get; set; }
 
+    /// <summary>Units that each is drawn out along its way, as rain is.</summary>
+    public float Length { get; set; }
+
     DrawStage IDrawn.Stage => DrawStage.SeeThrough;
     int IDrawn.Layer => Object.Layer;
     int IDrawn.Order => 100;
@@ -81,12 +84,13 @@ public sealed class Specks : Component, IDrawn, IDrifts
         // Through a lens one looks past those nearby, to others further out.
         float away = Math.Max(1, 1 / view.Nearness);
         Vector3 room = Room * away, middle = view.Eye + view.Forward * (room.Z * 0.45f) + new Vector3(0, Lift * away, 0);
+        Vector3 way = new(wind, -Fall, 0);
         ShaderProgram program = ShaderProgram.Get("specks").Use(view);
         ShaderProgram.Set(program.Locate("specks"),
         [
             new Vector4(room, Size * view.Zoom * 2), new Vector4(middle, Color.A), new Vector4(travelled, Sway),
             new Vector4(Color.R, Color.G, Color.B, Glow), new Vector4(Or.R, Or.G, Or.B, Blink),
-            new Vector4(Leaves ? 1 : 0, view.Height / (float)view.Width, 1 / away, 0),
+            new Vector4(Leaves ? 1 : 0, view.Height / (float)view.Width, 1 / away, 0), new Vector4(way.LengthSquared() > 0 ? Vector3.Normalize(way) * Length : default, 0),
         ]);
         points.Draw(share);
     }
