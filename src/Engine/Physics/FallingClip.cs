@@ -87,8 +87,9 @@ internal sealed class FallingClip
     private bool IsNearHead(Vector3 at)
     {
         Skeleton skeleton = from.Skeleton;
-        int head = skeleton.IndexOf("head"), chest = skeleton.IndexOf("chest");
-        return head >= 0 && chest >= 0 && Vector3.DistanceSquared(at, from.Matrices[head].Translation) < Vector3.DistanceSquared(at, from.Matrices[chest].Translation);
+        // From where the neck begins: a bear's heart is nearer to its head than to the middle of its trunk.
+        int head = skeleton.IndexOf("head"), neck = skeleton.IndexOf("neck1");
+        return head >= 0 && neck >= 0 && Vector3.DistanceSquared(at, from.Matrices[head].Translation) < Vector3.DistanceSquared(at, from.Matrices[neck].Translation);
     }
 
     public void Advance(float seconds)
