@@ -11,7 +11,7 @@ namespace Windage.Battle.Shooter;
 [Requires(typeof(Camera))]
 public sealed class ScopeView : Component
 {
-    /// <summary>In widths of the picture.</summary>
+    /// <summary>In widths of the picture, in wide windows in heights: all of it is to be seen.</summary>
     private const float Round = 0.478f, RoundAtFirst = 0.3f;
     private const float OpenTime = 0.16f, ZoomRate = 9, FirstZoom = 1.35f;
 
@@ -98,7 +98,7 @@ public sealed class ScopeView : Component
     private void ShowOpening(float share)
     {
         share = 1 - (1 - share) * (1 - share);
-        lens.Circle = new Vector3(0, 0, float.Lerp(RoundAtFirst, Round, share));
+        lens.Circle = new Vector3(0, 0, float.Lerp(RoundAtFirst, Round, share) * Math.Min((float)Screen.Height / Screen.Width, 1));
         lens.Material.Set("shut", 1 - share);
     }
 
