@@ -11,7 +11,11 @@ internal sealed class FineModels
     private const int Fineness = 2;
     private static readonly Material Paste = new() { Shader = "paste", IsSeeThrough = true };
 
+    /// <summary>So many pictures without a showroom, and its own large picture is let go.</summary>
+    private const int Patience = 100;
+
     private RenderTarget? picture;
+    private int unused;
 
     /// <summary>The part of the picture that they lie in, from 0 to 1.</summary>
     private Vector2 low, high;
@@ -19,11 +23,21 @@ internal sealed class FineModels
     /// <summary>Of the farthest: canvases behind it are drawn before, nearer ones after.</summary>
     public float Distance { get; private set; }
 
+    /// <summary>Once a picture.</summary>
+    public void Tidy()
+    {
+        if (picture is null || ++unused < Patience)
+            return;
+        picture.Unload();
+        picture = null;
+    }
+
     /// <summary>False when there is nothing to see.</summary>
     public bool Take(View view, DrawList list, ModelPass models, Camera camera, int width, int height)
     {
         if (!Find(view, list, camera))
             return false;
+        unused = 0;
         if (picture?.Width != width * Fineness || picture.Height != height * Fineness)
         {
             picture?.Unload();

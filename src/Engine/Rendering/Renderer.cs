@@ -54,6 +54,7 @@ internal sealed class Renderer
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         DrawState.Reset();
+        fine.Tidy();
     }
 
     /// <summary>Passes that look at the picture need it in a texture; the last of them brings it to the screen.</summary>

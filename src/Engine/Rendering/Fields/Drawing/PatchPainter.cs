@@ -11,6 +11,9 @@ internal sealed class PatchPainter
     private const int UnusedPictures = 900;
     private const float AtHand = 5;
 
+    /// <summary>Grass so near the viewer's place, in metres, stands so thick that a part of it does: the rest would lie behind.</summary>
+    private const float ThickWithin = 11, ThickShare = 0.7f;
+
     /// <summary>Metres from the viewer's place at which the eye is a camera that goes about: what stands right before that is left out.</summary>
     internal const float Away = 6;
 
@@ -70,7 +73,8 @@ internal sealed class PatchPainter
             int detail = patch.IsGrass ? pixels > 150 ? 2 : pixels > 50 ? 1 : 0 : pixels > 40 ? 2 : pixels > 14 ? 1 : 0;
             DrawState.Solid(patch.IsGrass ? Cull.None : Cull.Back);
             ShaderProgram.Set(place, new Vector4(patch.Centre, patch.Reach) * Unit);
-            BufferOf(patch.Details[detail]).Draw(patch.IsGrass ? share : 1);
+            bool isThick = new Vector2(patch.Centre.X, patch.Centre.Z).Length() < ThickWithin;
+            BufferOf(patch.Details[detail]).Draw(!patch.IsGrass ? 1 : isThick ? Math.Min(share, ThickShare) : share);
         }
         if (++pictures % 128 == 0)
             LetGo();
