@@ -6,8 +6,9 @@ public sealed partial class BattleDataSource
     /// <summary>Of the battle that has just ended.</summary>
     public List<Currency> rewardList { get; set; } = [];
 
-    /// <summary>Works out gold and diamonds of the battle that has just ended, and moves the chapters on. Once a battle.</summary>
-    public List<Currency> GetRewardList()
+    /// <summary>Works out gold and diamonds of the battle as it stands, and moves the chapters on by what is new since the medal was last saved.</summary>
+    /// <param name="before">The medal from before the battle.</param>
+    public List<Currency> GetRewardList(ShootPhase before)
     {
         PlayerShootParam result = playerProxy.shootParam;
         Currency gold = new() { type = CurrencyType.Dollar }, diamonds = new() { type = CurrencyType.Diamond };
@@ -22,18 +23,18 @@ public sealed partial class BattleDataSource
         {
             int stars = Stars(result.phase);
             gold.value += level.GuaranteedGold + (stars > 0 ? level.coinsStar1 : 0) + (stars > 1 ? level.coinsStar2 : 0) + (stars > 2 ? level.coinsStar3 : 0);
-            ShootPhase before = playerProxy.getMedal(level.ID);
-            bool isFirstClear = result.phase >= ShootPhase.Copper && before < ShootPhase.Copper;
+            ShootPhase saved = playerProxy.getMedal(level.ID);
+            bool isWon = result.phase >= ShootPhase.Copper;
             switch ((GameType)level.gameType)
             {
                 case GameType.Common:
-                    GlobalDataSource.Instance.UpdateUseProgress(Math.Max(stars - Stars(before), 0), 0);
+                    GlobalDataSource.Instance.UpdateUseProgress(Math.Max(stars - Stars(saved), 0), 0);
                     break;
                 case GameType.Animal:
-                    GlobalDataSource.Instance.UpdateUseProgress(0, isFirstClear ? 1 : 0);
+                    GlobalDataSource.Instance.UpdateUseProgress(0, isWon && saved < ShootPhase.Copper ? 1 : 0);
                     break;
             }
-            if (isFirstClear)
+            if (isWon && before < ShootPhase.Copper)
             {
                 gold.value += level.FirstGold;
                 diamonds.value += level.FirstDiamond;

@@ -6,6 +6,12 @@ public sealed partial class ShootMediator
     private const int CombatMissions = 20000;
     private const float CombatEnd = 3;
 
+    /// <summary>What the player had before this battle; none until something of it is kept.</summary>
+    private ShootPhase? medalBefore;
+
+    /// <summary>Dungeon and ranking judge by themselves.</summary>
+    private bool HasOwnSettlement => !ConditionManager.Instance.isCanUse && !IsTimeLevel && (IsDungon || IsRanking);
+
     /// <summary>Ends the battle. Its first end counts: clocks and late shots change nothing any more.</summary>
     public void MatchEnd()
     {
@@ -17,30 +23,23 @@ public sealed partial class ShootMediator
             EndCombat();
             return;
         }
-        if (!ConditionManager.Instance.isCanUse && !IsTimeLevel)
+        if (HasOwnSettlement)
         {
             if (IsDungon)
-            {
                 view.OnDungonQuit(CurPlayer.curScore >= Level.dungonCondition, OnGameOver);
-                return;
-            }
-            if (IsRanking)
-            {
+            else
                 view.OnRankingQuit(CurPlayer.curScore >= Level.rankTargetScore, OnGameOver);
-                return;
-            }
+            return;
         }
         ShootPhase phase = Judge();
         Report(phase);
-        playerProxy.shootParam = Result(phase);
+        Keep(phase);
         foreach (int item in view.TakenItems)
         {
             Player.instance.ConsumeLevelItem(item);
             BattleLinks.Instance.Reports.OnConsumeLevelItem(item, challenge.ID);
         }
         (playerProxy.forBGPhase, useGoldItemRate) = (phase, 0);
-        BattleDataSource.Instance.rewardList = BattleDataSource.Instance.GetRewardList();
-        playerProxy.Save();
         if (CurPlayer.dropKey && phase != ShootPhase.Fail)
             Player.instance.SetLevelKey(challenge.ID, CurPlayer.keyTargetId);
         if (phase == ShootPhase.Fail)
@@ -49,9 +48,32 @@ public sealed partial class ShootMediator
             view.QuitBattleAni();
     }
 
-    /// <summary>The player has died. Once the end is decided that changes nothing, though his bullets may still be counted.</summary>
+    /// <summary>What the player has won by now is his, whatever comes: he may go on, leave, or close the window.</summary>
+    private void KeepWin()
+    {
+        if (!IsCombat && !HasOwnSettlement && Judge() is > ShootPhase.Fail and var phase)
+            Keep(phase);
+    }
+
+    /// <summary>Medal and reward, in place of those that this battle has brought before.</summary>
+    private void Keep(ShootPhase phase)
+    {
+        (BattleDataSource battle, GlobalDataSource progress) = (BattleDataSource.Instance, GlobalDataSource.Instance);
+        bool hasOpenedChapter = medalBefore is not null && progress.isUnLockNewChapter;
+        if (medalBefore is not null)
+            battle.DropRewardList();
+        medalBefore ??= playerProxy.getMedal(challenge.ID);
+        playerProxy.shootParam = Result(phase);
+        battle.rewardList = battle.GetRewardList(medalBefore.Value);
+        progress.isUnLockNewChapter |= hasOpenedChapter;
+        playerProxy.Save();
+    }
+
+    /// <summary>The player has died. Once the end is decided that changes nothing, though his bullets may still be counted; nor does it take what is his.</summary>
     public void FailAction()
     {
+        if (!isMatchEnd && medalBefore is not null)
+            MatchEnd();
         if (isMatchEnd || !Close())
             return;
         BattleDataSource.Instance.CloseBattleUI();

@@ -66,10 +66,14 @@ public sealed partial class ShootMediator
         if (CanContinue(cleared) && view.mResurrectPanel is { } offer)
         {
             offer.OnFail(OnPlayAD, PhysiclVauleReduceOfFail);
+            KeepWin();
             Later(LastShotSeen, () =>
             {
-                if (!isMatchEnd)
-                    offer.OnShow();
+                if (isMatchEnd)
+                    return;
+                // Something may have fallen meanwhile, and the offer says which stars are his.
+                KeepWin();
+                offer.OnShow();
             });
             return;
         }
@@ -159,9 +163,11 @@ public sealed partial class ShootMediator
         {
             battle.bulletScore = GlobalConstans.BulletValue * Math.Max(battle.remainingBulletCount, 0);
             CurPlayer.curScore += battle.bulletScore;
+            KeepWin();
             settle();
             return;
         }
+        KeepWin();
         Later(after, () =>
         {
             MatchEnd();

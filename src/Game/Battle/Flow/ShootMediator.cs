@@ -114,10 +114,10 @@ public sealed partial class ShootMediator : Mediator
         return true;
     }
 
-    /// <summary>A match whose end is decided counts, also when the player doesn't wait until the screen has said so.</summary>
+    /// <summary>A match whose end is decided counts, also when the player doesn't wait until the screen has said so. So does one whose stars are his already.</summary>
     private void KeepResult()
     {
-        if (isMatchEnd)
+        if (isMatchEnd || medalBefore is not null)
             MatchEnd();
     }
 

@@ -62,7 +62,7 @@ public sealed class BattleStateTests : BattleTest
             proxy.Save();
         }
         proxy.shootParam = new PlayerShootParam { phase = now };
-        List<Currency> reward = Shown.GetRewardList();
+        List<Currency> reward = Shown.GetRewardList(before);
         Assert.Equal([gold, diamonds], reward.Select(r => r.value));
         Assert.Equal((stars, medals), (GlobalDataSource.Instance.starNumber, GlobalDataSource.Instance.medalNumber));
     }

@@ -68,6 +68,31 @@ public sealed class MatchTests : BattleTest
         Assert.Equal((true, ShootPhase.Fail), (ShootMediator.isMatch, Result.phase));
     }
 
+    [Theory]
+    [InlineData("closes the window", 200, ShootPhase.Copper)]
+    [InlineData("leaves", 200, ShootPhase.Copper)]
+    [InlineData("leaves", 230, ShootPhase.Gold)]
+    [InlineData("dies", 220, ShootPhase.Silver)]
+    public void StarsThatTheOfferCallsHisStayHisAndArePaidOnce(string then, int inTheEnd, ShootPhase medal)
+    {
+        Enter(1);
+        Battle.view.mResurrectPanel = Battle.view.Object.Add<Offer>();
+        State.curScore = 200;
+        Miss(State.initedArrowCnt);
+        World.Run(2);
+        Offer.Made.Value.Watched();
+        State.curScore = inTheEnd;
+        if (then == "leaves")
+            AppFacade.Instance.SendNotification(EventsEnum.FREE);
+        else if (then == "dies")
+            Battle.FailAction();
+        LevelDefine level = Tables.GetLevelByID(1)!;
+        int[] stars = [level.coinsStar1, level.coinsStar2, level.coinsStar3];
+        int won = level.GuaranteedGold + level.FirstGold + stars.Take(medal - ShootPhase.Fail).Sum();
+        Assert.Equal((medal, won, level.FirstDiamond), (PlayerProxy.Instance.getMedal(1), UIManager.TempCoins, UIManager.TempDiamonds));
+        Assert.Equal(medal - ShootPhase.Fail, GlobalDataSource.Instance.starNumber);
+    }
+
     /// <summary>The advice is a text of the table.</summary>
     [Theory]
     [InlineData(0, 3, 0, FailReason.None, 50010)]
@@ -140,9 +165,11 @@ public sealed class MatchTests : BattleTest
     public void WhoHasWonIsNotKilledWhileHisBulletsAreCounted()
     {
         Enter(1);
+        World.Step();
         Shown.settlementBullet = static () => { };
         State.curScore = 230;
         Shoot();
+        Assert.Equal((ShootPhase.Gold, true), (PlayerProxy.Instance.getMedal(1), UIManager.HasTempCurrency));
         Battle.FailAction();
         Battle.MatchEnd();
         Assert.Equal(ShootPhase.Gold, Result.phase);
