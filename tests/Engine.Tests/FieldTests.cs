@@ -49,6 +49,17 @@ public sealed class FieldTests : IDisposable
         Assert.True(trees > 0);
     }
 
+    [Fact]
+    public void AnotherHourIsTheSamePlaceInAnotherLight()
+    {
+        Landscape slope = Resources.Load<Landscape>("Snow")!, storm = Resources.Load<Landscape>("SnowStorm")!;
+        Assert.Equal(slope.Plan.Props.Length, storm.Plan.Props.Length);
+        Assert.Equal(slope.HeightAt(40, 250), storm.HeightAt(40, 250));
+        Assert.Equal((slope.Plan.Light.Azimuth, true), (storm.Plan.Light.Azimuth, storm.Plan.Air.Half < slope.Plan.Air.Half));
+        ContentException mistake = Assert.Throws<ContentException>(() => FieldPlan.Complete(Path.Combine(Resources.Content.Root, "fields", "new.json"), "{\n\"like\": \"Nowhere\"}"));
+        Assert.Contains("new.json(2): there is no field 'Nowhere'", mistake.Message, StringComparison.Ordinal);
+    }
+
     [Theory]
     [MemberData(nameof(All))]
     public void EveryStandIsSeenByTheShooterAndCanBeWalkedOn(string name)

@@ -64,7 +64,7 @@ public sealed class ContentToolTests
         IReadOnlyCollection<string> lines = Check("Tables", "tables", static folder =>
         {
             foreach (string file in Directory.GetFiles(Path.Combine(Resources.Content.Root, "tables"), "*.csv"))
-                File.WriteAllText(Path.Combine(folder, Path.GetFileName(file)), File.ReadAllText(file).Replace(",hare,", file.EndsWith("TargetData.csv") ? ",yeti," : ",hare,"));
+                File.WriteAllText(Path.Combine(folder, Path.GetFileName(file)), File.ReadAllText(file).Replace(",bear,", file.EndsWith("TargetData.csv") ? ",yeti," : ",bear,"));
         });
         Assert.Contains("names the template 'Prefabs/Targets/Animal/yeti', which does not exist", Assert.Single(lines));
     }

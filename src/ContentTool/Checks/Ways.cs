@@ -19,6 +19,8 @@ internal static class Ways
     public static void Run(TableSources sources)
     {
         TableData tables = sources.Tables;
+        World? outside = World.Exists ? World.Current : null;
+        using World fields = new(seed: 1);
         foreach (var levels in tables.Level.GroupBy(level => SceneOf(tables, level)))
         {
             if (levels.Key is not { } scene || Resources.Load<Template>($"Scenes/{scene}") is not { } template)
@@ -29,6 +31,7 @@ internal static class Ways
                     Check(sources, level, ground);
             field.DestroyNow();
         }
+        outside?.Enter();
     }
 
     private static string? SceneOf(TableData tables, LevelDefine level) =>

@@ -21,5 +21,6 @@ public static class SceneName
         Bake_FactoryWarehouse, Bake_DesertGhostTown_1, Bake_DesertGhostTown_2, Bake_DesertGhostTown_3,
     ];
 
-    public static bool isShootingScene(string name) => ShootFields.Contains(name);
+    /// <summary>What follows a field's name is another hour or weather there: "Bake_Icemap storm".</summary>
+    public static bool isShootingScene(string name) => ShootFields.Any(field => name == field || name.StartsWith(field + ' ', StringComparison.Ordinal));
 }

@@ -17,8 +17,11 @@ public sealed class Marksman : Component
     /// <summary>Seconds from letting go to the shot, those by which the view trails the finger, and how fast a target may be to be still the same one.</summary>
     private const float Lag = 0.07f, Trailing = 0.16f, Fastest = 100;
 
-    /// <summary>What is near needn't be struck so exactly: units beside the wanted place.</summary>
-    private const float CloseEnough = 0.4f;
+    /// <summary>What is near needn't be struck so exactly, nor what is about to be gone: units beside the wanted place, and more for each that it moves in a second.</summary>
+    private const float CloseEnough = 0.4f, Hurry = 0.03f;
+
+    /// <summary>Units that nobody minds for one more point.</summary>
+    private const float Far = 100;
 
     /// <summary>Units from the middle of a ring within which a shot still counts well.</summary>
     private const float RingWidth = 1.5f;
@@ -113,7 +116,7 @@ public sealed class Marksman : Component
         if (aside.Length() > Farthest)
             aside *= Farthest / aside.Length();
         Feed(Thumb + aside, TouchPhase.Moved);
-        float enough = MathF.Max(Steady, CloseEnough / Vector3.Distance(eye, place) * Angles.ToDegrees);
+        float enough = MathF.Max(Steady, (CloseEnough + Hurry * moves.Length()) / Vector3.Distance(eye, place) * Angles.ToDegrees);
         return Off(Lag).Length() < (shooter.mCurPlayer!.weaponType.IsShotgun() ? SteadyForPellets : enough);
 
         // Degrees from the aim to where the target will be then.
@@ -138,8 +141,8 @@ public sealed class Marksman : Component
     public static Vector3? Next(Shooter shooter) => Next(shooter, 0);
 
     /// <summary>
-    /// Of the targets that can be seen the animal that comes for the player, else the nearest that the level asks for; of rings the one that
-    /// promises most to a hand that is off by so many degrees. None while all are hidden.
+    /// Of the targets that can be seen the animal that comes for the player, else what counts most of all that the level asks for, and the
+    /// nearest of those; of rings the one that promises most to a hand that is off by so many degrees. None while all are hidden.
     /// </summary>
     public static Vector3? Next(Shooter shooter, float tremble)
     {
@@ -151,7 +154,8 @@ public sealed class Marksman : Component
                 continue;
             TargetColliderEntity best = Best(target);
             Vector3 place = (best.collider is null ? target.transCenter : best.collider.Object).Position, way = place - eye;
-            float distance = way.Length(), rank = Attacks(target) ? float.MinValue : target.IsRing ? -best.score / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance;
+            float distance = way.Length(), rank = Attacks(target) ? float.MinValue
+                : target.IsRing ? -best.score / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance - target.m_targetData.Value * Far;
             if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
                 chosen = (rank, place);
         }

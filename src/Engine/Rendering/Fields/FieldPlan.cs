@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering.Fields.Props;
@@ -13,6 +14,9 @@ namespace Windage.Engine.Rendering.Fields;
 public sealed class FieldPlan
 {
     public string Title { get; init; } = "";
+
+    /// <summary>Another field of the folder: this text says only what is different there, such as the hour or the weather.</summary>
+    public string Like { get; init; } = "";
 
     /// <summary>Another number, another place of the same kind.</summary>
     public int Seed { get; init; } = 1;
@@ -55,6 +59,34 @@ public sealed class FieldPlan
         {
             throw new ContentException(file, (int)(e.LineNumber ?? 0) + 1, e.Message.Split(" Path:")[0]);
         }
+    }
+
+    /// <summary>The text with all that it takes over from the field it is like.</summary>
+    public static string Complete(string file, string text)
+    {
+        if (!text.Contains("\"like\"", StringComparison.Ordinal) || Read(file, text) is not { Like: { Length: > 0 } like })
+            return text;
+        string model = Path.Combine(Path.GetDirectoryName(file)!, like + ".json");
+        if (!File.Exists(model))
+            throw new ContentException(file, LineOf(text, "\"like\""), $"there is no field '{like}'");
+        JsonObject all = Parse(ContentFile.ReadText(model));
+        if (all.ContainsKey("like"))
+            throw new ContentException(file, LineOf(text, "\"like\""), $"'{like}' is itself like another field");
+        Merge(all, Parse(text));
+        all.Remove("like");
+        return all.ToJsonString();
+
+        static JsonObject Parse(string json) => JsonNode.Parse(json, documentOptions: new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true })!.AsObject();
+    }
+
+    /// <summary>What is a group of values on both sides is mixed, all else replaced.</summary>
+    private static void Merge(JsonObject into, JsonObject other)
+    {
+        foreach (var (name, value) in other)
+            if (value is JsonObject group && into[name] is JsonObject known)
+                Merge(known, group);
+            else
+                into[name] = value?.DeepClone();
     }
 
     private static int LineOf(string text, string part) => text.AsSpan(0, Math.Max(text.IndexOf(part, StringComparison.Ordinal), 0)).Count('\n') + 1;

@@ -35,7 +35,7 @@ public sealed class Landscape
 
     private static Landscape Read(string name, string file)
     {
-        string text = ContentFile.ReadText(file);
+        string text = FieldPlan.Complete(file, ContentFile.ReadText(file));
         return new Landscape(name, FieldPlan.Read(file, text), text);
     }
 
