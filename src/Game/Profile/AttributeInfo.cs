@@ -51,6 +51,17 @@ public sealed class AttributeInfo
 
     public static string GetTypeName(AttributeType type) => Texts.GetLanguage(110000 + (int)type);
 
+    /// <summary>What a weapon has of it when everything is improved.</summary>
+    public static float MostOf(WeaponDefine weapon, AttributeType type)
+    {
+        float sum = 0;
+        foreach (int[] part in (ReadOnlySpan<int[]>)[weapon.muzzleProperties, weapon.triggerProperties, weapon.scopeProperties, weapon.magazineProperties])
+            foreach (int id in part)
+                if (GetAttributeInfoByAttributeID(id, 0) is var record && record.type == type)
+                    sum += record.GetValueByLevel(record.maxLevel);
+        return sum;
+    }
+
     public float GetValueByLevel(int level) => row is null ? 0 : At(row.ValueList, level);
 
     /// <summary>Called after every change of the level.</summary>

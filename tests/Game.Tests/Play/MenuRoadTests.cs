@@ -2,6 +2,7 @@ using Windage.DevTools;
 using Windage.Engine.Input;
 using Windage.Engine.Ui;
 using Windage.Ui.Menus.Map;
+using Windage.Ui.Shop;
 
 namespace Windage.Tests.Play;
 
@@ -86,6 +87,20 @@ public sealed class MenuRoadTests : GameTest
         player.Press(Enter);
         player.Press(Pages + "HuntBattleTaskPanel(Clone)/Btn_Enter");
         player.Await(10003, Marksman.IsReady);
+    }
+
+    [Fact]
+    public void WhereNoUpgradeIsEnoughTheWayLeadsToARifleThatIs()
+    {
+        const string Pages = "UIMainController/Noraml/";
+        player.Start();
+        // More than the first hunting rifle can ever have, and just what the second can.
+        DataManager.Instance.csvData.GetLevelByID(10003)!.AttributeValueData[0] = AttributeInfo.MostOf(DataManager.Instance.csvData.GetWeaponByid(14)!, AttributeType.Hurt);
+        GlobalDataSource.Instance.EnterLevel(10003);
+        player.Press(Pages + "WeaponPropertyPanel(Clone)/WeaponShow/BottomBG/btn_Enter");
+        player.Press("UIMainController/Popup/GragdeTip(Clone)/btn_Gragde");
+        player.See(() => UIBaseController.Instance!.IsOpen(UITag.WeaponChooseUIPanel), "no shelf opens");
+        Assert.Equal(14, ((WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!).GetCurrentWeaponData().weaponID);
     }
 
     private ChallengeItem? Cell(int level) =>

@@ -79,7 +79,7 @@ public sealed class LobbyTests : GameTest
         // The level takes the place of both.
         player.Press("GameRootNew2(Clone)/bGView/Bottom/Weapon");
         player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponMainUIPanel) == true, "the arsenal never opens");
-        player.Enter(10003, static _ => BattleDataSource.Instance.isCameraAnimation);
+        player.Enter(10001, static _ => BattleDataSource.Instance.isCameraAnimation);
         player.Press("UIMainController/Noraml/WeaponPropertyPanel(Clone)/WeaponShow/BottomBG/WeaponJumpBtn");
         player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponUpgradeUIPanel) == true, "the weapon's page never opens");
         Escape();

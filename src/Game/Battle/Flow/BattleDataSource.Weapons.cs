@@ -17,9 +17,12 @@ public readonly record struct AttributeShowData(AttributeType type, float value,
     public AttributeShowData UpdateState()
     {
         float has = CacheDataClass.GetAttributeByType(type);
-        float sign = type == AttributeType.Reload ? -1 : 1;
-        return this with { state = has * sign >= value * sign ? WishState.None : has * sign >= noEntryValue * sign ? WishState.YellowWarn : WishState.RedWarn };
+        return this with { state = Reaches(has, value) ? WishState.None : Reaches(has, noEntryValue) ? WishState.YellowWarn : WishState.RedWarn };
     }
+
+    public bool IsMetBy(float has) => Reaches(has, value);
+
+    private bool Reaches(float has, float wished) => type == AttributeType.Reload ? has <= wished : has >= wished;
 }
 
 // What the weapon menus share.
@@ -76,6 +79,9 @@ public sealed partial class BattleDataSource
         }
         return wishes;
     }
+
+    /// <summary>Improved as far as it goes, the weapon is what the level wishes.</summary>
+    public bool CanBecomeFit(WeaponDefine weapon) => Array.TrueForAll(WeaponAttributeData(), wish => wish.IsMetBy(AttributeInfo.MostOf(weapon, wish.type)));
 
     /// <summary>The player's weapons of a type, as the menus order them, and which of them is in use; −1 for none.</summary>
     public static List<WeaponDefine> GetCanUseWeaponListByWeaponType(WeaponType type, out int current)

@@ -19,7 +19,7 @@ public sealed class AttributeBars
         for (int i = 0; i < rows.Length; i++)
             rows[i] = new AttributeUIClass(root[i == 0 ? "WeaponAttributeItem" : $"WeaponAttributeItem ({i})"], (AttributeType)i);
         full[0] = DataManager.Instance.csvData.Weapon.Where(static w => w.isCommon == 1)
-            .Select(static w => w.muzzleProperties.Sum(static id => AttributeInfo.GetAttributeInfoByAttributeID(id, 0) is { type: AttributeType.Hurt } hurt ? hurt.GetValueByLevel(hurt.maxLevel) : 0))
+            .Select(static w => AttributeInfo.MostOf(w, AttributeType.Hurt))
             .DefaultIfEmpty(1).Max();
     }
 

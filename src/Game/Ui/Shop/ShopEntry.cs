@@ -9,7 +9,10 @@ public sealed class ShopEntry : Component
         BattleLinks.Instance.GotoWeaponShop = GotoWeaponShop;
     }
 
-    /// <summary>From the panels before a level straight to that weapon's upgrades; one that isn't sold there has no such page.</summary>
+    /// <summary>
+    /// From the panels before a level straight to what helps there: the weapon's upgrades or, where no upgrade is enough, a better weapon. One that
+    /// isn't sold has no such page.
+    /// </summary>
     private static void GotoWeaponShop(WeaponDefine weapon)
     {
         BattleDataSource battle = BattleDataSource.Instance;
@@ -20,8 +23,9 @@ public sealed class ShopEntry : Component
             if (!battle.GetWeaponInWeaponShopPostion(weapon, out int page, out int index, out _))
                 return PanelState.Main;
             WeaponShopData shop = (WeaponShopData)battle.GetWeaponShopData()!;
-            (shop.weaponType, shop.currentWeaponIndex, shop.isAutoSetWeaponIndex) = (page, index, false);
-            return PanelState.Upgrade;
+            int better = battle.CanBecomeFit(weapon) ? -1 : shop.GetShelf(page).ToList().FindIndex(other => battle.CanBecomeFit(DataManager.Instance.csvData.GetWeaponByid(other.weaponID)!));
+            (shop.weaponType, shop.currentWeaponIndex, shop.isAutoSetWeaponIndex) = (page, better < 0 ? index : better, false);
+            return better < 0 ? PanelState.Upgrade : PanelState.RangeSniper + page;
         }, static () => UIBaseController.Instance is { } panels && (panels.IsOpen(UITag.WeaponWarn) || panels.IsOpen(UITag.WeaponChoose)));
     }
 }

@@ -2,11 +2,11 @@ using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud.Entry;
 
-/// <summary>Says what the weapon lacks for a hunt, and offers to upgrade it.</summary>
+/// <summary>Says what the weapon lacks for a hunt, and leads to the upgrade or the weapon that helps.</summary>
 [Panel(UITag.GragdeTip)]
 public sealed class GragdeTipUI : UISubController
 {
-    private const int PromptText = 20002, UpgradeText = 60014, TaskText = 60015;
+    private const int PromptText = 20002, BuyPromptText = 20012, UpgradeText = 60014, BuyText = 60018, TaskText = 60015;
 
     /// <summary>Of the card without rows, and of its button.</summary>
     private const float CardHeight = 256, ButtonHeight = 112;
@@ -19,9 +19,7 @@ public sealed class GragdeTipUI : UISubController
     public override void Init(SceneObject root)
     {
         base.Init(root);
-        root["Text"].Require<Label>().Text = Texts.GetLanguage(PromptText);
         root["BG/Text"].Require<Label>().Text = Texts.GetLanguage(TaskText);
-        root["btn_Gragde/Text"].Require<Label>().Text = Texts.GetLanguage(UpgradeText);
         root.Bind("BG/btn_Close", OnClosePanel);
         upgrade = root.Bind("btn_Gragde", OnEnterWeaponPanel).Object;
         upgrade.Active = BattleLinks.Instance.GotoWeaponShop is not null;
@@ -32,6 +30,10 @@ public sealed class GragdeTipUI : UISubController
     {
         AttributeShowData[] rows = BattleDataSource.Instance.WeaponAttributeData();
         wishes.InitItemData(rows);
+        int weapon = Profile.WeaponAttributeData.instance.CurrentUseWeaponID;
+        bool canBecomeFit = DataManager.Instance.csvData.GetWeaponByid(weapon) is not { } row || BattleDataSource.Instance.CanBecomeFit(row);
+        p_root["Text"].Require<Label>().Text = Texts.GetLanguage(canBecomeFit ? PromptText : BuyPromptText);
+        p_root["btn_Gragde/Text"].Require<Label>().Text = Texts.GetLanguage(canBecomeFit ? UpgradeText : BuyText);
         UiRect card = upgrade.Parent!.Require<UiRect>();
         card.SizeDelta = card.SizeDelta with { Y = CardHeight + rows.Length * WeaponWishes.RowHeight + (upgrade.Active ? ButtonHeight : 0) };
     }
