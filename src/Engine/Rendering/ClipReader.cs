@@ -9,7 +9,7 @@ namespace Windage.Engine.Rendering;
 internal sealed class ClipReader(GlbFile file, JsonElement notes, Skeleton skeleton, List<GlbNode> joints, float scale)
 {
     /// <summary>Seconds. What claims more is damaged.</summary>
-    private const float LongestClip = 600;
+    private const float LongestClip = 120;
 
     /// <summary>A gallop has no more than a few frames a step at the lower rate.</summary>
     private static float RateOf(float length) => length < 1 ? 60 : 30;
