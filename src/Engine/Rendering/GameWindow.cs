@@ -24,6 +24,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly World world;
     private readonly Renderer renderer = new();
     private readonly WindowInput input;
+    private readonly PictureWork work;
     private long lastTime;
 
     /// <summary>The screen shows more pictures than there are ticks, so those between are blended.</summary>
@@ -34,6 +35,7 @@ public sealed unsafe class GameWindow : IDisposable
     public GameWindow(World world, string title, (int Width, int Height)? size = null)
     {
         this.world = world;
+        work = world.Shared<PictureWork>();
         SpareMemory.KeepLargeApart();
         Raylib.SetTraceLogCallback(&PassOn);
         // Smooth edges cost a graphics card next to nothing and a processor half its time, and have to be asked for beforehand.
@@ -106,9 +108,14 @@ public sealed unsafe class GameWindow : IDisposable
                 Thread.Sleep(1);
                 continue;
             }
+            long began = Stopwatch.GetTimestamp();
             Step(ticks);
             Past.Share = isFast ? (float)Math.Clamp(owed, 0, 1) : 1;
-            Draw();
+            Paint();
+            GraphicsCard.WaitForPicture();
+            // The screen's own wait comes after this.
+            work.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            Show();
         }
     }
 
@@ -131,9 +138,7 @@ public sealed unsafe class GameWindow : IDisposable
     public void Draw()
     {
         Paint();
-        Raylib.EndDrawing();
-        Pictures++;
-        Shown?.Invoke(Pictures);
+        Show();
     }
 
     /// <summary>Draws the world as it stands, shows it, and saves that picture as a PNG.</summary>
@@ -160,6 +165,13 @@ public sealed unsafe class GameWindow : IDisposable
         if (Raylib.IsWindowMinimized())
             Raylib.RestoreWindow();
         Raylib.SetWindowFocused();
+    }
+
+    private void Show()
+    {
+        Raylib.EndDrawing();
+        Pictures++;
+        Shown?.Invoke(Pictures);
     }
 
     private void Paint()

@@ -5,7 +5,7 @@ namespace Windage.Engine.Rendering;
 /// <summary>What draws the pictures, as far as it says.</summary>
 public static unsafe class GraphicsCard
 {
-    private static readonly delegate* unmanaged<void> Flush = FindFlush();
+    private static readonly delegate* unmanaged<void> Flush = Find("glFlush"), Finish = Find("glFinish");
 
     /// <summary>Empty without a window.</summary>
     public static string Name { get; private set; } = "";
@@ -32,7 +32,14 @@ public static unsafe class GraphicsCard
             Flush();
     }
 
-    private static delegate* unmanaged<void> FindFlush() =>
+    /// <summary>Until a processor that draws has finished the picture. It would wait for that anyway, when the picture is shown.</summary>
+    internal static void WaitForPicture()
+    {
+        if (IsSoftware && Finish != null)
+            Finish();
+    }
+
+    private static delegate* unmanaged<void> Find(string name) =>
         NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32.dll" : "libGL.so.1", out nint library)
-            && NativeLibrary.TryGetExport(library, "glFlush", out nint at) ? (delegate* unmanaged<void>)at : null;
+            && NativeLibrary.TryGetExport(library, name, out nint at) ? (delegate* unmanaged<void>)at : null;
 }

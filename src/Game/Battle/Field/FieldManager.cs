@@ -15,6 +15,7 @@ public sealed partial class FieldManager
 
     public FieldManager()
     {
+        World.Current.Shared<PictureWork>().Begin();
         mField = StaticObjectManager.goField?.Get<IBaseField>();
         EventBus.AddListener(ShowStart, CameraAnimationStart, permanent: true);
         EventBus.AddListener(ShowEnd, CameraAnimationEnd, permanent: true);
@@ -59,6 +60,7 @@ public sealed partial class FieldManager
     /// <summary>The battle's view goes, perhaps in the middle of the show, and all that belonged to the battle falls silent.</summary>
     public void Destroy()
     {
+        World.Current.Shared<PictureWork>().End();
         SoundManager.Instance.StopLoops();
         EventBus.RemoveListener(ShowStart, CameraAnimationStart);
         EventBus.RemoveListener(ShowEnd, CameraAnimationEnd);

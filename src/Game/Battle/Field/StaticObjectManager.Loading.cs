@@ -143,6 +143,7 @@ public static partial class StaticObjectManager
             yield return null;
         }
         safeFree();
+        DetectHardware.Instance.LearnFrom(World.Current.Shared<PictureWork>());
         switch ((LoadMethod)method)
         {
             case LoadMethod.Template:

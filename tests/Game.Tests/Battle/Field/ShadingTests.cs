@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
@@ -45,6 +46,50 @@ public sealed class ShadingTests : GameTest
         hardware.ModifyPerformance_net(score);
         hardware.SettingByPerformance();
         Assert.Equal((grade, (QualityClass)grade), (hardware.performance, Quality.Class));
+    }
+
+    /// <summary>Of each battle the milliseconds that a picture took, and the class it was drawn with.</summary>
+    [Theory]
+    [InlineData("a strong processor climbs and stays", "6:1 7:2 8:3 9:3 9:3")]
+    [InlineData("one with little to spare doesn't try", "12:1 15:1 12:1 15:1")]
+    [InlineData("what was too much isn't soon tried again", "9:1 10:2 22:3 10:2 10:2 10:2 10:2 10:2 10:2 10:2 10:2 21:3 10:2 10:2 10:2 10:2 10:2 10:2 10:2 10:2 10:2")]
+    [InlineData("easy battles have to be in a row", "9:1 20:2 9:1 9:1 9:1 9:1 13:1 9:1 9:1 9:1 9:1 9:1 9:1 9:1 9:1 9:2")]
+    [InlineData("nothing goes below the grade of the start", "40:1 40:1 9:1 9:2")]
+    public void AProcessorThatDrawsFindsItsClassFromBattleToBattle(string story, string battles)
+    {
+        DetectHardware hardware = new(Good with { DrawsByProcessor = true });
+        List<string> seen = [];
+        foreach (string battle in battles.Split(' '))
+        {
+            string time = battle.Split(':')[0];
+            seen.Add($"{time}:{(int)hardware.performance}");
+            hardware.LearnFrom(Battle(double.Parse(time, CultureInfo.InvariantCulture)));
+        }
+        Assert.True(battles == string.Join(' ', seen), $"{story}: {string.Join(' ', seen)}");
+    }
+
+    [Fact]
+    public void ALearnedClassIsRememberedUnlessOneIsSet()
+    {
+        DetectHardware.Instance.LearnFrom(Battle(5, pictures: 300));
+        Assert.Equal(End_Device.MiddleLowEnd, DetectHardware.Instance.performance);
+        // A few late pictures, as when something loads, don't count.
+        DetectHardware.Instance.LearnFrom(Battle(5, late: 60));
+        Assert.Equal(QualityClass.MiddleHigh, Quality.Class);
+        DetectHardware later = new();
+        Assert.Equal(End_Device.MiddleHighEnd, later.performance);
+        later.Fix(End_Device.HighEnd);
+        later.LearnFrom(Battle(50));
+        Assert.Equal((End_Device.HighEnd, End_Device.MiddleHighEnd), (later.performance, new DetectHardware().performance));
+    }
+
+    private static PictureWork Battle(double milliseconds, int pictures = 1000, int late = 0)
+    {
+        PictureWork work = new();
+        work.Begin();
+        for (int i = 0; i < pictures; i++)
+            work.Add(i < late ? 90 : milliseconds);
+        return work;
     }
 
     [Fact]

@@ -12,17 +12,25 @@ public sealed class DetectHardware : Singleton<DetectHardware>
 {
     private const int OldestSystem = 20;
 
-    public DetectHardware() : this(DeviceFacts.OfThisComputer) { }
+    public DetectHardware() : this(DeviceFacts.OfThisComputer)
+    {
+        if (IsLearning)
+            performance = LearnedQuality.Known;
+    }
 
     public DetectHardware(DeviceFacts facts)
     {
         (performance, AllowedModify) = Grade(facts);
+        IsLearning = facts.DrawsByProcessor && performance != End_Device.LowEnd;
     }
 
     public End_Device performance { get; set; }
 
     /// <summary>Later tests may still change the grade.</summary>
     public bool AllowedModify { get; private set; }
+
+    /// <summary>No test says how well a processor draws, so each battle does.</summary>
+    public bool IsLearning { get; private set; }
 
     public Shadow_Feature s_feature => performance switch
     {
@@ -49,7 +57,17 @@ public sealed class DetectHardware : Singleton<DetectHardware>
         Fix(score >= 200 ? End_Device.HighEnd : score >= 100 ? End_Device.MiddleHighEnd : score >= 10 ? End_Device.MiddleLowEnd : End_Device.LowEnd);
 
     /// <summary>Nothing changes it any more.</summary>
-    public void Fix(End_Device performance) => (this.performance, AllowedModify) = (performance, false);
+    public void Fix(End_Device performance) => (this.performance, AllowedModify, IsLearning) = (performance, false, false);
+
+    /// <summary>Between two battles, while no field is seen: the last one tells what the next is drawn with.</summary>
+    public void LearnFrom(PictureWork work)
+    {
+        work.End();
+        if (!IsLearning || LearnedQuality.After(performance, work) is var next && next == performance)
+            return;
+        performance = next;
+        SettingByPerformance();
+    }
 
     public void SettingByPerformance() => Quality.Class = (QualityClass)performance;
 

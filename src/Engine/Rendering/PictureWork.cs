@@ -1,0 +1,29 @@
+namespace Windage.Engine.Rendering;
+
+/// <summary>Counts how long pictures take to make, without the wait for the screen, while somebody wants to know.</summary>
+public sealed class PictureWork
+{
+    /// <summary>Milliseconds. Whatever makes pictures in the first has strength for more; above the second there aren't 60 a second.</summary>
+    private const double Easy = 11, Slow = 16;
+
+    private bool counts;
+
+    public int Pictures { get; private set; }
+    public int EasyOnes { get; private set; }
+    public int SlowOnes { get; private set; }
+
+    public void Begin() => (counts, Pictures, EasyOnes, SlowOnes) = (true, 0, 0, 0);
+
+    public void End() => counts = false;
+
+    public void Add(double milliseconds)
+    {
+        if (!counts)
+            return;
+        Pictures++;
+        if (milliseconds < Easy)
+            EasyOnes++;
+        else if (milliseconds > Slow)
+            SlowOnes++;
+    }
+}
