@@ -15,7 +15,6 @@ public sealed partial class FieldManager
 
     public FieldManager()
     {
-        World.Current.Shared<PictureWork>().Begin();
         mField = StaticObjectManager.goField?.Get<IBaseField>();
         EventBus.AddListener(ShowStart, CameraAnimationStart, permanent: true);
         EventBus.AddListener(ShowEnd, CameraAnimationEnd, permanent: true);

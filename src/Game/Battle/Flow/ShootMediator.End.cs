@@ -1,3 +1,5 @@
+using Windage.Engine.Rendering;
+
 namespace Windage.Battle.Flow;
 
 // The end of a match: how well it went, what is kept of it.
@@ -88,6 +90,8 @@ public sealed partial class ShootMediator
         if (isMatch)
             return false;
         isMatch = isMatchEnd = true;
+        // Those of the result say nothing about a battle.
+        World.Current.Shared<PictureWork>().End();
         view.shooter!.isStopShoot = true;
         view.timerEnable = false;
         ConditionManager.Instance.StopTimers();

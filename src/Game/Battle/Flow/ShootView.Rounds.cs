@@ -1,5 +1,6 @@
 using System.Globalization;
 using Windage.Engine.Animation;
+using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 
 namespace Windage.Battle.Flow;
@@ -28,6 +29,7 @@ public sealed partial class ShootView
     /// <summary>The shooter can shoot: the level begins.</summary>
     public void OnShootReady()
     {
+        World.Current.Shared<PictureWork>().Begin();
         Object.GetInChildren<IEntryAward>(inactive: true)?.CheckCurrAward(proChallengData!);
         DisplayUseItem();
         Show(goHand, CurPlayer.choosenFieldID <= LastLesson && PlayerProxy.Instance.maxlevel < LastLesson);
