@@ -87,7 +87,7 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
         bool won = ended && result.winLose == WinOrLose.Win;
         string loss = won ? "" : !ended ? "gave up" : BattleDataSource.Instance.failReason switch
         {
-            FailReason.Death => "killed", FailReason.TargetEscaped => "escaped", FailReason.WrongKillTarget => "wrong one", _ => "score",
+            FailReason.Death => "killed", FailReason.TargetEscaped => "escaped", FailReason.WrongKillTarget => "wrong one", FailReason.WrongPlace => "wrong place", _ => "score",
         };
         float seconds = Time.Now - start;
         int power = CacheDataClass.GetWeiLi(), given = AutoPlayer.Player.initedArrowCnt;

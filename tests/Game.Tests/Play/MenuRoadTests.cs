@@ -67,6 +67,13 @@ public sealed class MenuRoadTests : GameTest
         player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
         player.Press("UIMainController/Popup/ChapterEndPanel(Clone)/Card/Play");
         player.Await(4, Marksman.IsReady);
+
+        // Once more, with nothing new: there is nothing to tell.
+        GlobalDataSource.Instance.EnterLevel(1);
+        player.Await(1, Marksman.IsReady);
+        player.Win();
+        player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
+        player.Await(4, Marksman.IsReady);
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public sealed class Breath : Component
     /// <summary>Seconds from one breath to the next.</summary>
     private const float Calm = 2.6f, Running = 1.1f;
 
-    private const float Far = 250;
+    /// <summary>Breath is too small to be seen from farther away through a view so many degrees wide; a scope brings it nearer.</summary>
+    private const float Far = 250, WideView = 50;
 
     private NormalBehavior? behavior;
     private ParticleEffect? puff;
@@ -44,7 +45,7 @@ public sealed class Breath : Component
             return;
         bool runs = behavior is { animatorController.Runs: true };
         next = Time.Now + (runs ? Running : Calm);
-        if (behavior is not { targetObject.s_isDead: true } && Camera.Main is { } eye && Vector3.DistanceSquared(eye.Object.Position, Object.Position) * eye.FieldOfView * eye.FieldOfView < Far * Far * 2500)
+        if (behavior is not { targetObject.s_isDead: true } && Camera.Main is { } eye && Vector3.Distance(eye.Object.Position, Object.Position) * eye.FieldOfView < Far * WideView)
             puff?.Play();
     }
 }

@@ -6,7 +6,7 @@ using Windage.Engine.Ui;
 namespace Windage.Battle.Flow;
 
 /// <summary>Why a battle was lost.</summary>
-public enum FailReason { None, TargetEscaped, Death, WrongKillTarget }
+public enum FailReason { None, TargetEscaped, Death, WrongKillTarget, WrongPlace }
 
 /// <summary>A text that floats over the battle, and the call that takes it away.</summary>
 public readonly record struct CreatUIData(SceneObject target, Routine leaving);

@@ -84,17 +84,20 @@ public sealed class ConditionManager : Singleton<ConditionManager>
     /// <summary>One of that kind has died, hit there. One kill may count for several conditions; one that counts for none was wrong.</summary>
     public void Kill(int targetType, Location location)
     {
-        bool counts = false;
+        bool isRightKind = false, counts = false;
         foreach (KillConditionData condition in GetKillConditions())
         {
-            if (!condition.Counts(targetType) || condition.location != Location.None && condition.location != location)
+            if (!condition.Counts(targetType))
+                continue;
+            isRightKind = true;
+            if (condition.location != Location.None && condition.location != location)
                 continue;
             counts = true;
             condition.Tally();
             BattleDataSource.Tell(UIMessageContent.UpdateKillCondition);
         }
         if (isCanUse && !counts)
-            BattleDataSource.Instance.failReason = FailReason.WrongKillTarget;
+            BattleDataSource.Instance.failReason = isRightKind ? FailReason.WrongPlace : FailReason.WrongKillTarget;
     }
 
     /// <summary>Too few of some kind are left alive.</summary>

@@ -3,7 +3,10 @@ namespace Windage.Battle.Flow;
 /// <summary>What went wrong in a battle, so that a lost one says what would have helped.</summary>
 public sealed class Mistakes
 {
-    private const int Unsteady = 50010, Wind = 50011, Wounded = 50012, Rim = 50013, Late = 50014, ReasonText = 50020;
+    /// <summary>Also told with the first wind.</summary>
+    public const int WindText = 50011;
+
+    private const int Unsteady = 50010, Wounded = 50012, Rim = 50013, Late = 50014, ReasonText = 50020;
 
     private int missed, missedInWind, wounded;
 
@@ -23,6 +26,6 @@ public sealed class Mistakes
         reason != FailReason.None ? ReasonText + (int)reason
         : wounded > missed ? Wounded
         : missed == 0 ? GlobalDataSource.Instance.gameType == GameType.Animal ? Late : Rim
-        : missedInWind * 2 >= missed ? Wind
+        : missedInWind * 2 >= missed ? WindText
         : Unsteady);
 }

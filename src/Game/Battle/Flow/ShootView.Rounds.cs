@@ -12,7 +12,7 @@ public sealed partial class ShootView
 
     /// <summary>The last level that shows how to aim.</summary>
     private const int LastLesson = 2;
-    private const int WindText = 50011, BoltText = 50033;
+    private const int BoltText = 50033;
 
     private Tween? m_ani, m_ctrlDelayCall, ltdAniStart;
 
@@ -107,7 +107,7 @@ public sealed partial class ShootView
         windUI?.showWindUI(wind.getActivatedWind, wind.getActivatedWindWithBuff);
         fieldMgr?.windTakeEffect(wind.getActivatedWind);
         if (wind.realWind != default)
-            firstWords?.Tell(WindText);
+            firstWords?.Tell(Mistakes.WindText);
     }
 
     /// <summary>A companion takes the wind away, or lets it blow again.</summary>

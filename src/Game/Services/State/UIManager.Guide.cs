@@ -1,6 +1,6 @@
 namespace Windage.Services.State;
 
-// Help for the first levels, all of it behind one switch: they teach by being played.
+// Help for the first levels that one switch turns on. The lesson in aiming and the first words come without it.
 public sealed partial class UIManager
 {
     private const int LastPreparedLevel = 3, FirstSteadyLevel = 11;

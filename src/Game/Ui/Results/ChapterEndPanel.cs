@@ -34,9 +34,9 @@ public sealed class ChapterEndPanel : UISubController
 
     protected override void OnEnter()
     {
-        int chapter = Math.Max(GlobalDataSource.Instance.chapter, 1);
-        ChapterTally tally = new(chapter);
-        level = tally.Imperfect;
+        ChapterTally tally = new();
+        tally.CountAsTold();
+        (int chapter, level) = (tally.Chapter, tally.Imperfect);
         p_root["Card/Title/Text"].Require<Label>().Text = Say(WonText, chapter);
         Write("Stars/Value", $"{tally.Stars}/{tally.MostStars}");
         Write("Crowns/Value", $"{tally.Crowns}/{tally.MostCrowns}");

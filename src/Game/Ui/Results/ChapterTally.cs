@@ -1,3 +1,5 @@
+using Windage.Engine.Storage;
+
 namespace Windage.Ui.Results;
 
 /// <summary>What a player has won of a chapter, and where to find the rest.</summary>
@@ -15,8 +17,24 @@ public sealed class ChapterTally
     /// <summary>The first level that lacks a star, or else a crown; 0 when everything is won.</summary>
     public int Imperfect { get; }
 
+    public int Chapter { get; }
+
+    private int Won => Stars + Crowns + Hunts;
+    private string ToldKey => $"CHAPTER_END_{Chapter}";
+
+    /// <summary>Something was won since the player was last told.</summary>
+    public bool IsNews => Won > Preferences.GetInt(ToldKey, 0);
+
+    public void CountAsTold() => Preferences.SetInt(ToldKey, Won);
+
+    /// <summary>Of the farthest chapter that is open.</summary>
+    public ChapterTally() : this(Math.Max(GlobalDataSource.Instance.chapter, 1))
+    {
+    }
+
     public ChapterTally(int chapter)
     {
+        Chapter = chapter;
         TableData tables = DataManager.Instance.csvData;
         int last = chapter * GlobalConstans.OneChapterLevelCount, before = last - GlobalConstans.OneChapterLevelCount, noCrown = 0;
         for (int level = before + 1; level <= last; level++)

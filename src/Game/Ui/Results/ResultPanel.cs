@@ -75,10 +75,22 @@ public abstract class ResultPanel : UISubController
         Pay(3, GoOn);
     });
 
+    /// <summary>At the end of all that is open the player is told what he has won, whenever it has become more. Otherwise he goes straight to what is missing.</summary>
     private static void GoOn()
     {
-        if (!GlobalDataSource.Instance.IsAtTheEnd || !BattleDataSource.Open(UITag.ChapterEnd))
-            GlobalDataSource.Instance.AutoLinkNextLevel();
+        GlobalDataSource progress = GlobalDataSource.Instance;
+        if (!progress.IsAtTheEnd)
+        {
+            progress.AutoLinkNextLevel();
+            return;
+        }
+        ChapterTally tally = new();
+        if (tally.IsNews && BattleDataSource.Open(UITag.ChapterEnd))
+            return;
+        if (tally.Imperfect > 0)
+            progress.EnterLevel(tally.Imperfect);
+        else
+            Battle.SwitchScene(SceneName.GameScene);
     }
 
     private void Pay(int times, Action next)

@@ -134,15 +134,20 @@ public sealed class MatchTests : BattleTest
         Assert.Equal((true, ShootPhase.Crown), (ShootMediator.isMatch, Result.phase));
     }
 
-    [Fact]
-    public void AHuntThatCanNotBeWonAnyMoreIsOver()
+    [Theory]
+    [InlineData(Location.Heart, 1, 2, FailReason.WrongPlace)]
+    [InlineData(Location.None, 2, 1, FailReason.WrongKillTarget)]
+    public void AHuntThatCanNotBeWonAnyMoreIsOver(Location place, int kind, int shots, FailReason why)
     {
-        Tables.GetLevelConditionByID(10001)!.LocationList[0] = (int)Location.Heart;
+        LevelConditionDefine wanted = Tables.GetLevelConditionByID(10001)!;
+        (wanted.LocationList[0], wanted.TargetList[0]) = ((int)place, kind);
         Enter(10001);
-        Shoot((10000, Deadly));
-        Assert.False(ShootMediator.isMatch);
-        Shoot((10001, Deadly));
-        Assert.Equal((true, ShootPhase.Fail, FailReason.WrongKillTarget), (ShootMediator.isMatch, Result.phase, Shown.failReason));
+        for (int shot = 0; shot < shots; shot++)
+        {
+            Assert.False(ShootMediator.isMatch);
+            Shoot((10000 + shot, Deadly));
+        }
+        Assert.Equal((true, ShootPhase.Fail, why), (ShootMediator.isMatch, Result.phase, Shown.failReason));
     }
 
     [Fact]

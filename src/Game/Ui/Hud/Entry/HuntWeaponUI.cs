@@ -7,15 +7,25 @@ namespace Windage.Ui.Hud.Entry;
 public sealed class HuntWeaponUI : WeaponPanel
 {
     private const int HuntText = 60016;
+    private const float NotReady = 0.85f;
+
+    private UiGroup enter = null!;
 
     protected override string WishesPath => "WeaponShow/BottomBG/Article";
 
     public override void Init(SceneObject root)
     {
         base.Init(root);
-        root.Bind("WeaponShow/BottomBG/btn_Enter", OnClosePanel);
+        enter = root.Bind("WeaponShow/BottomBG/btn_Enter", OnClosePanel).Object.Require<UiGroup>();
         root["WeaponShow/TopBG/parent/Text"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText)} {Level.realID}";
         AddMessage(UIMessageContent.GotoWeaponShopUp, GotoWeaponShop);
+    }
+
+    /// <summary>The way in looks shut to a weapon that falls short. It can be pressed all the same, and tells why.</summary>
+    public override void Tick()
+    {
+        base.Tick();
+        enter.Grey = Wishes.IsShort ? NotReady : 0;
     }
 
     private void OnClosePanel()

@@ -3,7 +3,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Ui.Menus.Lobby;
 
-/// <summary>The button into the next level, where a lobby has one of its own; it can draw the eye.</summary>
+/// <summary>A button into the next level that can draw the eye: for a lobby without a map. Ours has one, so no template holds it yet.</summary>
 public sealed class GameEnterCtrl : Component
 {
     [Child(Optional = true)] public Button? btn_Enter { get; set; }
@@ -15,7 +15,7 @@ public sealed class GameEnterCtrl : Component
     public int btnShowLv { get; set; } = 15;
     public int btnUnlockLv { get; set; } = 20;
 
-    /// <summary>The lesson's own button comes here. Levels are entered from the map, so there is nothing left to do.</summary>
+    /// <summary>For a lesson's own button. Levels are entered from the map, so there is nothing to do.</summary>
     public void OnEnter() { }
 
     /// <summary>Plays the clip, and in a loop once more after each pause, as long as it is there.</summary>

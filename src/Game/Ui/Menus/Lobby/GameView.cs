@@ -112,7 +112,7 @@ public sealed partial class GameView : Component
         panel.Get<IResultPanel>()?.showWinOrLose(result, tryMore);
     }
 
-    /// <summary>The map and its tabs. The result that took their place brings them back when it goes.</summary>
+    /// <summary>The map and its tabs. A result takes their place; one that lets the player back to them has to show them again, and none does yet.</summary>
     public void ShowMap(bool shown)
     {
         Object.Child(0).Active = shown;
