@@ -35,10 +35,9 @@ if ((options.Data ?? (options.Scene is null && !options.IsRecording ? AppFolders
 using FolderLock? owner = FolderLock.Take(AppFolders.Data);
 if (owner is null)
 {
-    if (FolderLock.CallOwner(AppFolders.Data))
+    if (FolderLock.CallOwner(AppFolders.Data, static hasAnswered =>
+        Notice.Show("Windage is open already", "But it doesn't answer. Please close it, then start the game again.", isSettled: hasAnswered)))
         Console.Error.WriteLine("Windage is open already: here is its window");
-    else
-        Notice.Show("Windage is open already", "But it doesn't answer. Please close it, then start the game again.");
     return 0;
 }
 if (AppFolders.Data == AppFolders.OfUser && AppFolders.Lack is { } lack)

@@ -131,6 +131,12 @@ public sealed class StorageTests : IDisposable
         Task<bool> call = Task.Run(() => FolderLock.CallOwner(folder));
         Assert.True(SpinWait.SpinUntil(first.WasCalled, 10_000));
         Assert.True(await call);
+        // It was busy for long: whoever tells the player so learns when it answers after all.
+        Assert.True(FolderLock.CallOwner(folder, hasAnswered =>
+        {
+            Assert.False(hasAnswered());
+            Assert.True(first.WasCalled() && hasAnswered());
+        }));
         first.Dispose();
         using FolderLock? next = FolderLock.Take(folder);
         Assert.NotNull(next);

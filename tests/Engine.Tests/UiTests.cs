@@ -170,6 +170,20 @@ public sealed class UiTests : IDisposable
         Assert.Same(button.Object, UiTouch.At(new(320, 568)));
     }
 
+    [Theory]
+    [InlineData(200, false, 1), InlineData(200, true, 0), InlineData(2000, false, 0)]
+    public void AButtonThatSlidesFromUnderAStillFingerWasPressed(float aside, bool isCovered, int expected)
+    {
+        SceneObject canvas = Open("<node n=\"Late\" btn=\"1\" at=\"c 100x100\"/><img n=\"Cover\" at=\"c *x*\" on=\"0\"/>");
+        int clicks = 0;
+        canvas["Late"].Require<Button>().Clicked += () => clicks++;
+        Touch(new(320, 568), TouchPhase.Began);
+        canvas["Late"].Rect!.Anchored = new Vector2(aside, 0);
+        canvas["Cover"].Active = isCovered;
+        Touch(new(320, 568), TouchPhase.Ended);
+        Assert.Equal(expected, clicks);
+    }
+
     [Fact]
     public void TheFieldLearnsWhetherTheInterfaceTookATouch()
     {

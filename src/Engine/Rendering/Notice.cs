@@ -8,7 +8,7 @@ namespace Windage.Engine.Rendering;
 /// <summary>A few sentences for the player in a window of their own, for when the game's can't open or has broken down. Needs no file of the content.</summary>
 public static unsafe partial class Notice
 {
-    private const int Width = 560, Margin = 36, TextSize = 24, LineHeight = 32;
+    private const int Width = 560, Margin = 36, TextSize = 24, LineHeight = 32, LookEvery = 100;
 
     private static readonly Color Wood = new(94, 51, 23), Paper = new(255, 243, 214), Ink = new(43, 22, 10), Green = new(93, 181, 38);
 
@@ -17,25 +17,38 @@ public static unsafe partial class Notice
 
     /// <summary>Returns when the player has read it.</summary>
     /// <param name="canDraw">False when no window of ours can open: then the system is asked to show one.</param>
-    public static void Show(string title, string text, bool canDraw = true)
+    /// <param name="isSettled">True once there is nothing to tell any more: the notice goes by itself.</param>
+    public static void Show(string title, string text, bool canDraw = true, Func<bool>? isSettled = null)
     {
         Console.Error.WriteLine($"{title}: {text}");
         if (!HasReader)
             return;
         if (OperatingSystem.IsWindows())
-            _ = MessageBox(0, text, title, 0x10);
+            Wait(() => _ = MessageBox(0, text, title, 0x10), isSettled);
         else if (OperatingSystem.IsMacOS())
-            Ask("osascript", "-e", "on run {title, message}", "-e", "display alert title message message as critical", "-e", "end run", title, text);
-        else if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } && !(canDraw && TryDraw(title, text)))
-            _ = Ask("zenity", "--error", "--no-markup", "--title", title, "--text", text) || Ask("kdialog", "--title", title, "--error", text) || Ask("xmessage", "-center", $"{title}\n\n{text}");
+            Ask(isSettled, "osascript", "-e", "on run {title, message}", "-e", "display alert title message message as critical", "-e", "end run", title, text);
+        else if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } && !(canDraw && TryDraw(title, text, isSettled)))
+            _ = Ask(isSettled, "zenity", "--error", "--no-markup", "--title", title, "--text", text) || Ask(isSettled, "kdialog", "--title", title, "--error", text) || Ask(isSettled, "xmessage", "-center", $"{title}\n\n{text}");
     }
 
-    private static bool Ask(string program, params string[] arguments)
+    /// <summary>What nobody has closed by then ends with the program.</summary>
+    private static void Wait(Action reading, Func<bool>? isSettled)
+    {
+        Thread reader = new(() => reading()) { IsBackground = true };
+        reader.Start();
+        while (!reader.Join(LookEvery) && isSettled?.Invoke() != true)
+        {
+        }
+    }
+
+    private static bool Ask(Func<bool>? isSettled, string program, params string[] arguments)
     {
         try
         {
             using Process asked = Process.Start(program, arguments);
-            asked.WaitForExit();
+            while (!asked.WaitForExit(LookEvery))
+                if (isSettled?.Invoke() == true)
+                    asked.Kill();
             return true;
         }
         catch (System.ComponentModel.Win32Exception)
@@ -47,11 +60,11 @@ public static unsafe partial class Notice
     [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
     private static partial int MessageBox(nint owner, string text, string title, uint kind);
 
-    private static bool TryDraw(string title, string text)
+    private static bool TryDraw(string title, string text, Func<bool>? isSettled)
     {
         try
         {
-            Draw(title, text);
+            Draw(title, text, isSettled);
             return true;
         }
         catch (DllNotFoundException)
@@ -60,7 +73,7 @@ public static unsafe partial class Notice
         }
     }
 
-    private static void Draw(string title, string text)
+    private static void Draw(string title, string text, Func<bool>? isSettled)
     {
         if (Raylib.IsWindowReady())
             Raylib.CloseWindow();
@@ -75,7 +88,7 @@ public static unsafe partial class Notice
         Raylib.SetWindowPosition((Raylib.GetMonitorWidth(screen) - Width) / 2, (Raylib.GetMonitorHeight(screen) - height) / 2);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetTargetFPS(30);
-        while (!Raylib.WindowShouldClose() && !Raylib.IsKeyPressed(KeyboardKey.Enter) && !(Raylib.IsMouseButtonReleased(MouseButton.Left) && Raylib.CheckCollisionPointRec(Raylib.GetMousePosition(), button)))
+        while (isSettled?.Invoke() != true && !Raylib.WindowShouldClose() && !Raylib.IsKeyPressed(KeyboardKey.Enter) && !(Raylib.IsMouseButtonReleased(MouseButton.Left) && Raylib.CheckCollisionPointRec(Raylib.GetMousePosition(), button)))
         {
             Raylib.BeginDrawing();
             Raylib.ClearBackground(Wood);

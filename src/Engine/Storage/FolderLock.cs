@@ -35,7 +35,8 @@ public sealed partial class FolderLock : IDisposable
     }
 
     /// <summary>Asks the game that has the folder to show itself. False when it doesn't answer.</summary>
-    public static bool CallOwner(string folder)
+    /// <param name="silent">Called when there is no answer for long; it can ask whether one has come after all.</param>
+    public static bool CallOwner(string folder, Action<Func<bool>>? silent = null)
     {
         string call = CallIn(folder);
         try
@@ -45,8 +46,11 @@ public sealed partial class FolderLock : IDisposable
                 AllowSetForegroundWindow(-1);
             File.WriteAllBytes(call, []);
             for (long begin = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(begin).TotalSeconds < Patience; Thread.Sleep(20))
-                if (!File.Exists(call))
+                if (HasAnswered())
                     return true;
+            silent?.Invoke(HasAnswered);
+            if (HasAnswered())
+                return true;
             File.Delete(call);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -54,6 +58,8 @@ public sealed partial class FolderLock : IDisposable
             // Then it can't be called.
         }
         return false;
+
+        bool HasAnswered() => !File.Exists(call);
     }
 
     /// <summary>Whether another copy has called since the last time. Cheap enough to be asked for every picture.</summary>

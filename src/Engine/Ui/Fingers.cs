@@ -84,11 +84,16 @@ internal sealed class Fingers : IBeginPhase
         Release(finger, touch);
         if (finger.IsDragging)
             Tell<IDragged>(finger.Dragged, touch, static (c, in p) => c.OnDragEnd(p));
-        bool clicked = touch.Phase == TouchPhase.Ended && pressed && ReferenceEquals(Listener<IPointerDown, IPointerClick>(UiTouch.At(touch.Position)), pressed);
+        bool clicked = touch.Phase == TouchPhase.Ended && pressed
+            && (ReferenceEquals(Listener<IPointerDown, IPointerClick>(UiTouch.At(touch.Position)), pressed) || HasSlidAway(finger, touch, pressed));
         if (clicked)
             Tell<IPointerClick>(pressed, touch, static (c, in p) => c.OnPointerClick(p));
         Enter(finger, null, touch);
     }
+
+    /// <summary>A button on its way to its place was meant, though a still finger is beside it by now. Not so what something covers.</summary>
+    private static bool HasSlidAway(Finger finger, in Touch touch, SceneObject pressed) =>
+        Vector2.Distance(touch.Position, finger.From) < DragAfter * (pressed.Rect?.OnCanvas?.Scale ?? 1) && UiTouch.Reach(pressed) is not null;
 
     /// <summary>The press ends, by lifting or because a drag took it away.</summary>
     private static void Release(Finger finger, in Touch touch)

@@ -141,7 +141,7 @@ public sealed class MonetisationEntry : Component
         public bool IsInterstitialLoaded => AdManager.IsInitialized && AdManager.instance.interstitialAdState == AdState.Loaded;
         public bool HasLoadedFakeRwdAd => AdManager.IsInitialized && AdManager.instance.HasLoadedFakeRwdAd;
         public bool isOverNoAdLevel => AdPerception.isOverNoAdLevel;
-        public bool IsShown => World.Current.Scenes.FindComponent<AdCard>() is not null;
+        public bool IsShown => World.Current.Scenes.FindComponent<AdCard>() is not null || AdManager.IsInitialized && AdManager.instance.IsOnItsWay;
 
         public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) =>
             AdManager.instance.LoadAndShowRewardedAd((earned, _, _) => rewardCallback(earned), timeout);

@@ -27,22 +27,18 @@ public static class VersionUpgradeAdapter
         }
     }
 
-    /// <summary>Turns old coins into gold, once, and gives the weapons that the levels won have earned.</summary>
-    /// <param name="rewardWeapons">One for every ten levels; 0 for none.</param>
-    public static void ReplacementOfmonetarySystem(IReadOnlyList<int> rewardWeapons)
+    /// <summary>Turns old coins into gold, once.</summary>
+    public static void ReplacementOfmonetarySystem()
     {
-        Player player = Player.instance;
-        if (!Preferences.Has(CoinsReplaced))
-        {
-            if (player.coins > 0)
-                player.TurnCoinsIntoGold(GoldPerCoin, "old user gold");
-            Preferences.SetInt(CoinsReplaced, 1);
-        }
-        foreach (int weapon in Earned(rewardWeapons))
-            player.SetWeaponOwn(weapon);
+        if (Preferences.Has(CoinsReplaced))
+            return;
+        if (Player.instance.coins > 0)
+            Player.instance.TurnCoinsIntoGold(GoldPerCoin, "old user gold");
+        Preferences.SetInt(CoinsReplaced, 1);
     }
 
-    /// <summary>Those of the levels won.</summary>
+    /// <summary>The weapons of the levels won. The lobby hands over those that the player hasn't got, so that he sees them.</summary>
+    /// <param name="rewardWeapons">One for every ten levels; 0 for none.</param>
     public static IEnumerable<int> Earned(IReadOnlyList<int> rewardWeapons) =>
         rewardWeapons.Take(Player.instance.playerProxy.maxlevel / LevelsPerWeapon).Where(static id => id > 0);
 }

@@ -1,6 +1,7 @@
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Pause;
 
 namespace Windage.Rewards;
 
@@ -8,7 +9,7 @@ namespace Windage.Rewards;
 public enum WeaponUnlockType { Normal, RewardBox, Shop }
 
 /// <summary>Presents a weapon that the player has just got, or may buy now.</summary>
-public sealed class PurchaseSuccess : Component
+public sealed class PurchaseSuccess : Component, IAnswersEscape
 {
     private const string Revealed = "CloseAdRewardPanel";
     private const float SecondVolley = 1;
@@ -37,7 +38,7 @@ public sealed class PurchaseSuccess : Component
     [Child("RewardRoot/RewardBg/RewardLevel/Text")] public Label RewardLevel { get; set; } = null!;
     [Child("RewardRoot/RewardBg/RewardTxt")] public Label RewardTxt { get; set; } = null!;
 
-    /// <summary>Opened after a battle: the weapon goes into the player's hands, and nobody waits for it.</summary>
+    /// <summary>The weapon was won: it becomes the player's here, and goes into his hands if he takes it.</summary>
     [Hidden] public bool isWinPanel { get; set; }
 
     [Hidden] public IWeaponOpener? Opener { get; set; }
@@ -179,8 +180,18 @@ public sealed class PurchaseSuccess : Component
         ShowUnlockAnim();
     }
 
+    /// <summary>Takes what was won, and refuses an offer where that can be done.</summary>
+    public void Escape()
+    {
+        if (isWinPanel)
+            OnGetWeapon();
+        else if (btnClose.Object.Active)
+            OnClose();
+    }
+
     public void OnGetWeapon()
     {
+        Player.instance.SetWeaponOwn(mWeapon.id);
         Player.instance.SetWeaponInUse(mWeapon.id);
         SoundManager.Instance.Play("SE_CHANGEWEAPON");
         CloseEvent();
@@ -195,6 +206,8 @@ public sealed class PurchaseSuccess : Component
     public void OnClose()
     {
         TweenLtd?.Cancel();
+        if (isWinPanel)
+            Player.instance.SetWeaponOwn(mWeapon.id);
         Opener?.OnReceiveWeapon();
         CloseEvent();
     }

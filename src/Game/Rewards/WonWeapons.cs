@@ -2,7 +2,7 @@ using Windage.Engine.Assets;
 
 namespace Windage.Rewards;
 
-/// <summary>Hands over the weapons that the player's levels have earned, each with a panel of its own.</summary>
+/// <summary>Hands over the weapons that the player's levels have earned, each with a panel of its own. It is the player's once he has answered that.</summary>
 public static class WonWeapons
 {
     private const string Panel = "UnPack/Gain_weaponNew";
@@ -14,11 +14,18 @@ public static class WonWeapons
         {
             if (Player.instance.IsWeaponOwn(id) || DataManager.Instance.csvData.GetWeaponByid(id) is not { } weapon)
                 continue;
-            Player.instance.SetWeaponOwn(id);
             if (Resources.Load<Template>(Panel)?.Instantiate().Get<PurchaseSuccess>() is not { } shown)
+            {
+                Player.instance.SetWeaponOwn(id);
                 continue;
+            }
             shown.OnShow(weapon, WeaponUnlockType.Normal);
-            (shown.isWinPanel, shown.OnPurchaseClose) = (true, () => Present(next));
+            (shown.isWinPanel, shown.OnPurchaseClose) = (true, () =>
+            {
+                // Gone without an answer, with its scene or the game: the next lobby shows it again.
+                if (Player.instance.IsWeaponOwn(id))
+                    Present(next);
+            });
             return;
         }
         next();

@@ -30,7 +30,7 @@ public sealed class KilledSaves : BattleTest
             BuyBulletsPanel.Open(Tables.GetWeaponByid(34)!, Vector3.Zero, static () => { });
         }, static () => World.Current.Scenes.FindComponent<BuyBulletsPanel>()!.btnBuy.Click()),
         ("lose a heart", static () => Player.instance.SetHp(5), static () => Make<FailPanel>("UnPack/FailPanel").OnPhysiclValueChange()),
-        ("turn old coins into gold", static () => Player.instance.SetCoins(7), static () => VersionUpgradeAdapter.ReplacementOfmonetarySystem([14])),
+        ("turn old coins into gold", static () => Player.instance.SetCoins(7), static () => VersionUpgradeAdapter.ReplacementOfmonetarySystem()),
     ];
 
     private readonly WeaponShopData shop;

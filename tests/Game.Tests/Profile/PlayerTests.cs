@@ -174,10 +174,11 @@ public sealed class PlayerTests : ProfileTest
         for (int start = 0; start < 2; start++)
         {
             VersionUpgradeAdapter.CheckWeapons();
-            VersionUpgradeAdapter.ReplacementOfmonetarySystem([11, 0, 2]);
+            VersionUpgradeAdapter.ReplacementOfmonetarySystem();
         }
         Assert.Equal((3650, 0), (Player.dollars, Player.coins));
-        Assert.Equal([1, 11, 23, 31, 34], Player.weapons.Where(w => w.Value == WeaponState.Own).Select(w => w.Key).Order());
+        Assert.Equal([11], VersionUpgradeAdapter.Earned([11, 0, 2]));
+        Assert.Equal([1, 23, 31, 34], Player.weapons.Where(w => w.Value == WeaponState.Own).Select(w => w.Key).Order());
     }
 
     private byte[] ReadFile()

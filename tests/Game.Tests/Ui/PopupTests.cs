@@ -1,5 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Assets;
+using Windage.Engine.Input;
 using Windage.Engine.Ui;
 using Windage.Rewards;
 using Windage.Ui.Menus.Pause;
@@ -38,6 +39,52 @@ public sealed class PopupTests : GameTest
         popup.OnInIt(new UIGetItem(1, 1, GetItemType.Other), default, default, default, default);
         World.Run(3);
         Assert.Equal((1, true), (told, popup.Object.IsDestroyed));
+    }
+
+    [Fact]
+    public void AWonWeaponIsShownUntilItIsTakenAndEscapeTakesIt()
+    {
+        DataManager.Instance.InitData();
+        PlayerProxy.Instance.maxlevel = 10;
+        int won = UIManager.rewardWeaponList[0], gone = 0;
+        Make("UnPack/QuitRootPaneNew");
+        WonWeapons.Present(() => gone++);
+        World.Step();
+        World.Scenes.FindComponent<PurchaseSuccess>()!.Object.DestroyNow();
+        Assert.Equal((false, 0), (Player.instance.IsWeaponOwn(won), gone));
+        WonWeapons.Present(() => gone++);
+        World.Step();
+        PressEscape();
+        Assert.Equal((true, true, 1), (Player.instance.IsWeaponOwn(won), Player.instance.IsWeaponInUse(won), gone));
+        // The dialog that the next one opens is closed by the one after.
+        QuitView dialog = World.Scenes.FindComponent<QuitView>()!;
+        PressEscape();
+        Assert.Equal(QuitView.QuitStatus.FadeIn_Begin, dialog.Status);
+        PressEscape();
+        Assert.Equal(QuitView.QuitStatus.FadeOut_Begin, dialog.Status);
+    }
+
+    private void PressEscape()
+    {
+        World.Shared<KeyState>().Feed(Key.Escape, true);
+        World.Step();
+        World.Shared<KeyState>().Feed(Key.Escape, false);
+        World.Step();
+    }
+
+    [Fact]
+    public void WhoBoughtWhatIsAPrizeNowGetsHisGoldBackOnce()
+    {
+        Player.instance.SetWeaponOwn(7);
+        UIManager.PayBackPrizes();
+        UIManager.PayBackPrizes();
+        Assert.Equal(4500, UIManager.TempCoins);
+        UIManager.OnClearCurrency();
+        // Who has won it has paid nothing.
+        (PlayerProxy.Instance.maxlevel, int won) = (480, UIManager.rewardWeaponList[0]);
+        Player.instance.SetWeaponOwn(won);
+        UIManager.PayBackPrizes();
+        Assert.Equal(0, UIManager.TempCoins);
     }
 
     [Fact]

@@ -38,6 +38,7 @@ public sealed class AdManager : Component
     public AdState interstitialAdState => NoForcedAds ? AdState.Nil : adProvider?.GetInterstitialAdState() ?? AdState.Nil;
     public bool HasLoadedRewardedAd => Provider.HasLoadedRewardedAd();
     public bool HasLoadedFakeRwdAd => Provider.HasLoadedFakeRwdAd();
+    public bool IsOnItsWay => Provider.IsOnItsWay;
     public float LastAdClosedTime => Provider.LastAdClosedTime;
 
     protected override void OnCreated() => Slot.Value = this;

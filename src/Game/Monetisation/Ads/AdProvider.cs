@@ -8,6 +8,9 @@ public abstract class AdProvider
 
     public abstract bool IsSdkInitialized { get; }
 
+    /// <summary>Somebody waits for an ad, which comes by itself.</summary>
+    public abstract bool IsOnItsWay { get; }
+
     public virtual AdState GetBannerState() => AdState.Nil;
     public virtual void CreateBanner(Action<string, float> loaded) { }
     public virtual void DestoryBanner() { }

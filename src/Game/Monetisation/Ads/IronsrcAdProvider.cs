@@ -23,6 +23,7 @@ public sealed class IronsrcAdProvider : AdProvider
     }
 
     public override bool IsSdkInitialized { get; }
+    public override bool IsOnItsWay => rewardedWait is { IsDone: false } || interstitialWait is { IsDone: false };
 
     /// <summary>What became of the latest rewarded ad.</summary>
     public AdState rewardedState { get; private set; }

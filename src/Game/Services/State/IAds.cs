@@ -6,7 +6,7 @@ public interface IAds
     bool IsInitialized { get; }
     bool IsInterstitialLoaded { get; }
 
-    /// <summary>One covers the game.</summary>
+    /// <summary>One covers the game, or is about to.</summary>
     bool IsShown => false;
 
     /// <summary>One that can be shown for a reward, also to players who get only the ads that they ask for.</summary>

@@ -1,9 +1,11 @@
+using System.Globalization;
+
 namespace Windage.Services.State;
 
 // What the player can win, and what he has won and not seen yet.
 public sealed partial class UIManager
 {
-    private const int LevelsPerWeapon = 10, MostRewards = 48;
+    private const int LevelsPerWeapon = 10, MostRewards = 48, PaidBackText = 60008;
 
     /// <summary>Won by reaching these levels. With tasks, two of the weapons come from those instead.</summary>
     private static readonly Dictionary<int, int> RewardWeapons = new()
@@ -14,6 +16,9 @@ public sealed partial class UIManager
 
     private static readonly int[] Upto480 = Rewards(), Upto480WithTasks = Rewards(20, 60), Upto100 = [14, 27, 7, 16, 2, 28, 22, 25, 37], Upto50 = [14, 27, 7, 16],
         Upto60 = [11, 14, 16, 2, 28, 22];
+
+    /// <summary>Of prizes that were sold once.</summary>
+    private static readonly Dictionary<int, int> FormerPrices = new() { [11] = 1200, [7] = 4500 };
 
     /// <summary>By weapon: how many adverts earn it.</summary>
     private static readonly Dictionary<int, int> ForAds = new() { [31] = 5, [17] = 8, [36] = 10, [38] = 15 }, ForAdsWithUpgrades = new() { [34] = 5 };
@@ -54,6 +59,21 @@ public sealed partial class UIManager
 
     /// <summary>The level that brings the weapon when it is won; 0 for none.</summary>
     public static int LevelOfReward(int weaponId) => (rewardWeaponList.ToList().IndexOf(weaponId) + 1) * LevelsPerWeapon;
+
+    /// <summary>Who bought a weapon that is a prize now has paid for what others win: he gets it back, once, and the lobby shows it.</summary>
+    public static void PayBackPrizes()
+    {
+        foreach (var (id, price) in FormerPrices)
+        {
+            string paid = $"PAID_BACK_{id}";
+            if (!Player.instance.IsWeaponOwn(id) || PlayerProxy.Instance.maxlevel >= LevelOfReward(id) || Preferences.Has(paid))
+                continue;
+            Preferences.SetInt(paid, 1);
+            TempCoins += price;
+            StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(PaidBackText), Tables.GetWeaponByid(id)?.name, LevelOfReward(id), Global.CurrencyScaleConversion(price)));
+        }
+    }
+
     public static int GetAdRewardUnlockCount(int weaponId) => RewardWeaponDic.GetValueOrDefault(weaponId);
     public static List<int> GetAdRewardWeaponList() => [.. RewardWeaponDic.Keys.Where(static id => !Player.instance.IsWeaponOwn(id))];
 

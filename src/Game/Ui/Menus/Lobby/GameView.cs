@@ -25,7 +25,11 @@ public sealed partial class GameView : Component
     /// <summary>The tabs that brought it up, for panels that hide them and bring them back; none where it came by itself.</summary>
     [Hidden] public UIBookMarkPanel? uiBookMarkPanel { get; private set; }
 
-    protected override void OnCreated() => UIManager.TakeOwnWeapon();
+    protected override void OnCreated()
+    {
+        UIManager.TakeOwnWeapon();
+        UIManager.PayBackPrizes();
+    }
 
     /// <summary>Who came here past the result has not seen what he won.</summary>
     protected override void OnStart() => ResultLinks.Instance.PresentWeapons(static () => { });

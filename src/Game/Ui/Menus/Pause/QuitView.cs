@@ -66,7 +66,16 @@ public sealed partial class QuitView : Component
     {
         if (StateLinks.Instance.Ads.IsShown || Object.World.Scenes.FindComponent<LoadingView>() is { IsShown: true })
             return;
-        if (UIManager.isEnterShop)
+        if (Status is QuitStatus.FadeIn_Begin or QuitStatus.FadeIn_End)
+        {
+            if (ShootQuit.Object.Active)
+                CanelShootQuit();
+            else
+                CanelGameQuit();
+        }
+        else if (Object.World.Scenes.FindComponent<IAnswersEscape>() is { } front)
+            front.Escape();
+        else if (UIManager.isEnterShop)
             UIBaseController.Instance?.GoBack();
         else
             showQuit_View();

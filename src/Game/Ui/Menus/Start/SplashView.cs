@@ -77,7 +77,7 @@ public sealed class SplashView : Component
         {
             login?.Invoke();
         }
-        VersionUpgradeAdapter.ReplacementOfmonetarySystem(UIManager.rewardWeaponList);
+        VersionUpgradeAdapter.ReplacementOfmonetarySystem();
         if (StateLinks.Instance.Switches.IsWeaponLevelUp)
             player.ResetAdDayCount();
     }
