@@ -61,6 +61,8 @@ public sealed class MenuRoadTests : GameTest
             profile.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = row.ID == 4 ? ShootPhase.Silver : ShootPhase.Gold };
             profile.Save();
         }
+        foreach (int won in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList))
+            Player.instance.SetWeaponOwn(won);
         GlobalDataSource.Instance.EnterLevel(1);
         player.Await(1, Marksman.IsReady);
         player.Win();

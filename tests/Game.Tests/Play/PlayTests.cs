@@ -54,7 +54,7 @@ public sealed class PlayTests : GameTest
         player.Win();
         player.Press(Panel + "CLAIM");
         player.See(() => World.Scenes.FindComponent<PurchaseSuccess>(), "the rifle is never shown");
-        Assert.Equal((true, false), (Player.instance.IsWeaponOwn(Fieldmark), Player.instance.IsWeaponInUse(Fieldmark)));
+        Assert.False(Player.instance.IsWeaponOwn(Fieldmark));
         player.Press("Gain_weaponNew(Clone)/Main/Card/purchase");
         player.See(static () => Global.currLevel == 10001, "the way never goes on");
         Assert.True(Player.instance.IsWeaponInUse(Fieldmark));

@@ -51,7 +51,6 @@ public sealed class LobbyTests : GameTest
         Assert.Equal(QuitView.QuitStatus.None, Dialog.Status);
 
         Escape();
-        Escape();
         World.Run(1);
         Assert.Equal(QuitView.QuitStatus.FadeIn_End, Dialog.Status);
         player.Press(QuitCard + "btnCancel");
