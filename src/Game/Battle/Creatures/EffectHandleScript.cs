@@ -19,6 +19,9 @@ public sealed class EffectHandleScript : Component
     /// <summary>Of its height when it stands: a body that is lower has come down.</summary>
     private const float Lying = 0.55f;
 
+    /// <summary>Of the same: how far behind the body its dust rises.</summary>
+    private const float Behind = 0.8f;
+
     private static readonly int WaterLayer = Layers.Number("SelfWater"), Below = Layers.Mask("Ground", "SelfWater");
 
     private NormalBehavior? normalBehavior;
@@ -86,8 +89,17 @@ public sealed class EffectHandleScript : Component
             return;
         isCollision = true;
         bool inWater = onRegion == OnRegion.Water;
-        EffectPlay(PathOf(inWater ? effects.FallEffectWater : effects.FallEffectAsh), place);
+        EffectPlay(PathOf(inWater ? effects.FallEffectWater : effects.FallEffectAsh), place + BehindBody(place));
         Global.SoundEffPlay(inWater ? effects.FallEffectWaterSoundPath : effects.FallEffectAshSoundPath);
+    }
+
+    /// <summary>As the player sees it: before it, a cloud would hide what he has won.</summary>
+    private Vector3 BehindBody(Vector3 place)
+    {
+        if (BattleDataSource.Instance.seenThrough is not { } camera)
+            return default;
+        Vector3 away = (place - camera.Object.Position) with { Y = 0 };
+        return away.LengthSquared() > 0 ? Vector3.Normalize(away) * upright * Behind : default;
     }
 
     private bool FindGround(out Vector3 place)

@@ -98,7 +98,7 @@ public static class CameraPlace
     /// <summary>Nothing stands between, nor round the eye.</summary>
     public static bool Sees(Vector3 eye, Vector3 subject) => Hiding(subject, eye) == 0;
 
-    /// <summary>How much stands before the subject without hiding it: plants at the eye's feet, and other animals.</summary>
+    /// <summary>How much stands before the subject without hiding it: plants at the eye's feet, and other animals, also those that seem to stand on its back.</summary>
     public static int Crowding(Vector3 subject, Vector3 eye)
     {
         Vector3 way = subject - eye, below = new(0, Below, 0);
@@ -111,6 +111,8 @@ public static class CameraPlace
             float share = Vector3.Dot(away, way) / MathF.Max(way.LengthSquared(), 1);
             if (share is > 0 and < 0.8f && (away - way * share).Length() < Body)
                 count += 2;
+            else if (share is > 1.2f and < 5 && (away - way * share).Length() < Body * share)
+                count++;
         }
         return count;
     }

@@ -195,7 +195,7 @@ public sealed class ArrowObject : Component
             return;
         if (final_to.aniPlayer && final_to.aniPlayer.HidesProjectiles(hit.hitCollider))
             Object.Active = false;
-        else if (scar)
+        else if (scar && !final_to.normalBehavior) // skin moves away from under it
             scar.showScar(hit.hitRealPos, hit.hitNormal, data.weaponId);
     }
 
