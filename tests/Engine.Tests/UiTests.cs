@@ -185,6 +185,23 @@ public sealed class UiTests : IDisposable
     }
 
     [Fact]
+    public void APanelThatComesByItselfIsNotPressedByAFingerThatWasBusy()
+    {
+        SceneObject canvas = Open("""<node n="Offer" unasked="1" on="0"><node n="Yes" btn="1" at="c 100x100"/></node>""");
+        int clicks = 0;
+        canvas["Offer/Yes"].Require<Button>().Clicked += () => clicks++;
+        Touch(new(320, 568), TouchPhase.Began);
+        canvas["Offer"].Active = true;
+        Touch(new(320, 568), TouchPhase.Ended);
+        Touch(new(320, 568), TouchPhase.Began);
+        world.Run(1);
+        Touch(new(320, 568), TouchPhase.Ended);
+        Assert.Equal(0, clicks);
+        UiTouch.Tap(new Vector2(320, 568));
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void TheFieldLearnsWhetherTheInterfaceTookATouch()
     {
         Open("<node btn=\"1\" at=\"c 100x100\"/>");

@@ -56,8 +56,16 @@ internal sealed class Fingers : IBeginPhase
         Enter(finger, hit, touch);
         if (finger.Pressed is not { } pressed)
             return;
-        if (pressed.Rect?.Control is { CanBePressed: true } control)
+        if (pressed.Rect?.Control is { } control)
+        {
+            // What couldn't be pressed as the finger came isn't pressed when it leaves.
+            if (!control.CanBePressed)
+            {
+                finger.Pressed = null;
+                return;
+            }
             control.IsHeld = true;
+        }
         Tell<IPointerDown>(pressed, touch, static (c, in p) => c.OnPointerDown(p));
     }
 

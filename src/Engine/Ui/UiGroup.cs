@@ -7,6 +7,11 @@ namespace Windage.Engine.Ui;
 [Requires(typeof(UiRect))]
 public sealed class UiGroup : Component
 {
+    /// <summary>Seconds until a player has seen what came.</summary>
+    private const float Unread = 0.6f;
+
+    private float shownAt;
+
     [Short("alpha", Adds = true)] public float Alpha { get; set; } = 1;
 
     /// <summary>0 in colour, 1 grey.</summary>
@@ -15,11 +20,18 @@ public sealed class UiGroup : Component
     /// <summary>Off: nothing below it can be pressed, but it still covers what is behind it.</summary>
     public bool Interactable { get; set; } = true;
 
+    /// <summary>It comes by itself, perhaps under a finger that is busy: for a moment nothing below it can be pressed.</summary>
+    [Short("unasked", Adds = true)] public bool Unasked { get; set; }
+
+    internal bool LetsPress => Interactable && !(Unasked && Time.Real - shownAt < Unread);
+
     /// <summary>Off: touches fall through it and everything below it.</summary>
     public bool BlocksTouches { get; set; } = true;
 
     /// <summary>Pictures below it let touches through and only controls take them, as in a HUD that lies over the field.</summary>
     [Short("through", Adds = true)] public bool Through { get; set; }
+
+    protected internal override void OnEnabled() => shownAt = Time.Real;
 
     internal override void OnAttached() => Object.GetOrAddRect().Group = this;
 }

@@ -17,6 +17,10 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     /// <summary>The animal that attacks; only one does at a time.</summary>
     public static readonly PerGame<NormalAnimatorController?> attackingTarget = new(() => null);
 
+    /// <summary>The living animal that comes for the player; none while none does.</summary>
+    public static TargetObject? Attacker => attackingTarget.Value is { behaviorType: BehaviorType.Attack, targetObj: { s_isDead: false } target } animal
+        && animal && animal.Object.Active ? target : null;
+
     /// <summary>Nobody lies down for fewer seconds.</summary>
     private const float LongRest = 12;
 
@@ -261,7 +265,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         if (behaviorType != BehaviorType.Normal)
             return;
         BehaviorType drawn = (BehaviorType)RandomState(m_behaviorArray);
-        if (drawn == BehaviorType.Attack && attackingTarget.Value is { behaviorType: BehaviorType.Attack, targetObj.s_isDead: false } other && other && other.Object.Active)
+        if (drawn == BehaviorType.Attack && Attacker is not null)
             drawn = BehaviorType.Escape;
         if (drawn == BehaviorType.Attack)
             attackingTarget.Value = this;

@@ -119,8 +119,10 @@ public partial class NormalBehavior
             return;
         }
         targetObject.DestroyTarget(false);
-        BattleDataSource.Instance.failReason = FailReason.TargetEscaped;
+        BattleDataSource battle = BattleDataSource.Instance;
+        (battle.failReason, battle.isLeaving) = (FailReason.TargetEscaped, true);
         targetObject.mediator?.MatchEndForBottle();
+        battle.isLeaving = false;
     }
 
     /// <summary>Its attack has struck the player. One that fell meanwhile strikes nobody.</summary>

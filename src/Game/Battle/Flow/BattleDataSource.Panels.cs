@@ -18,7 +18,7 @@ public sealed partial class BattleDataSource
         (Enum_ConstraintType limit, GameType kind) = ((Enum_ConstraintType)constraintType, (GameType)gameType);
         GiveBullets(limit, kind);
         s_isForcedEscape = s_scopeActive = false;
-        failReason = FailReason.None;
+        (failReason, toldReason, afterReason) = (FailReason.None, FailReason.None, null);
         InitEscapePointDataArray();
         if (challenge is null)
             return;
@@ -99,6 +99,30 @@ public sealed partial class BattleDataSource
             return;
         Instance.ApplyRewardList(1);
         Instance.SwitchScene(SceneName.GameScene);
+    }
+
+    private FailReason toldReason;
+    private Action? afterReason;
+
+    /// <summary>Says for a moment what went wrong, but nothing twice, and goes on when that has been read.</summary>
+    public void TellReason(Action next)
+    {
+        afterReason = next;
+        if (failReason != toldReason)
+        {
+            toldReason = failReason;
+            if (failReason != FailReason.None && Open(UITag.FailReason))
+                return;
+        }
+        if (UIBaseController.Instance?.IsOpen(UITag.FailReason) != true)
+            OnReasonRead();
+    }
+
+    public void OnReasonRead()
+    {
+        Action? next = afterReason;
+        afterReason = null;
+        next?.Invoke();
     }
 
     /// <summary>Tells the open panels.</summary>

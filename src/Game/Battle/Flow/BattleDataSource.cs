@@ -37,6 +37,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     public int bulletScore { get; set; }
     public FailReason failReason { get; set; }
 
+    /// <summary>A target is getting away this very moment: what ends now, ends by that.</summary>
+    public bool isLeaving { get; set; }
+
     /// <summary>The opening show runs.</summary>
     public bool isCameraAnimation { get; set; }
 
@@ -232,7 +235,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
         hitUIValue = value;
         hitUIPosition = position;
         this.isHitHome = isHitHome;
-        Tell(UIMessageContent.AddHitUI, ConditionManager.GetLocationStr(location));
+        // Shots into the head have a banner of their own, but not a shotgun's.
+        bool isPraised = location == Location.Head && curPlayer?.weaponType.IsShotgun() == false && targetManager?.mediator?.view.headShots is not null;
+        Tell(UIMessageContent.AddHitUI, isPraised ? "" : ConditionManager.GetLocationStr(location));
     }
 
     /// <summary>Gold comes out of a target.</summary>

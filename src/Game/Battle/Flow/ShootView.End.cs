@@ -15,8 +15,10 @@ public sealed partial class ShootView
     /// <summary>The battle was lost: first why, where there is a reason, then the result.</summary>
     public void OnFail()
     {
-        if (BattleDataSource.Instance.failReason != FailReason.None)
-            BattleDataSource.OpenResult(UITag.FailReason);
+        HideSigns();
+        BattleDataSource battle = BattleDataSource.Instance;
+        if (battle.failReason != FailReason.None)
+            battle.TellReason(static () => BattleDataSource.OpenResult(UITag.BattleBalancePanel));
         else
             OpenResultLater();
     }
@@ -45,6 +47,7 @@ public sealed partial class ShootView
 
     private void TidyUp()
     {
+        HideSigns();
         Show(gobuff, false);
         rewardCtrl?.OnSettle();
         Show(goHand, false);
@@ -67,7 +70,6 @@ public sealed partial class ShootView
             done();
             return;
         }
-        HideWind();
         UiGroup group = Object.GetOrAdd<UiGroup>();
         settling = Tween.Value(group.Alpha, 0, FadeSeconds, a => group.Alpha = a, Object).After(ResultAfter).Done(() => settlement.Settle(CurPlayer, won, done));
     }
@@ -75,6 +77,7 @@ public sealed partial class ShootView
     /// <summary>The screen breaks before the player's eyes; tells for how long.</summary>
     public float ScreenFragmentation()
     {
+        HideSigns();
         if (!m_ScreenFragmentation)
             return 0;
         m_ScreenFragmentation.Object.Active = true;
@@ -84,10 +87,16 @@ public sealed partial class ShootView
     /// <summary>Makes room for a settlement over the battle.</summary>
     public void OnSettle()
     {
-        if (rectTop)
-            Tween.MoveAnchored(rectTop, new Vector2(rectTop.Rect!.Anchored.X, TopAside), AsideSeconds);
+        HideSigns();
         if (btn_weapon)
             Tween.MoveAnchored(btn_weapon, new Vector2(WeaponAside, btn_weapon.Rect!.Anchored.Y), AsideSeconds);
+    }
+
+    /// <summary>What tells how the battle stands leaves with it: nothing of it shows through the result.</summary>
+    private void HideSigns()
+    {
+        if (rectTop)
+            Tween.MoveAnchored(rectTop, new Vector2(rectTop.Rect!.Anchored.X, TopAside), AsideSeconds);
         HideWind();
     }
 

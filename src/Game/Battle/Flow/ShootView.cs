@@ -156,7 +156,12 @@ public sealed partial class ShootView : BaseShootView
     {
         mMediator.doQuitWork = ForceQuitWork;
         if (tipsMgr is { } tips)
-            shooter!.OnTouchStart = tips.tryShowTips;
+            shooter!.OnTouchStart = place =>
+            {
+                // One lesson at a time.
+                if (!goHand || !goHand.ActiveInTree)
+                    tips.tryShowTips(place);
+            };
         shooter!.OnAimStatusChanged += OnShooterAimStatusChanged;
     }
 

@@ -80,7 +80,13 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         SetScore();
         SetStar();
         base.OnEnter();
-        Battle.settlementBullet = () => s_bulletShowClass.PlayEndAnimation(AllBulletAnimalEndCallBack, BulleCallBack);
+        Battle.settlementBullet = () =>
+        {
+            if (Battle.isLeaving)
+                Battle.TellReason(CountBullets);
+            else
+                CountBullets();
+        };
         ConditionManager.Instance.CreatTimer();
     }
 
@@ -91,6 +97,13 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
         Battle.bulletScore = 0;
         SetScore();
         SetStar();
+    }
+
+    /// <summary>Not any more once the player has left.</summary>
+    private void CountBullets()
+    {
+        if (viewState != ViewState.Noraml)
+            s_bulletShowClass.PlayEndAnimation(AllBulletAnimalEndCallBack, BulleCallBack);
     }
 
     private void BulleCallBack(int count)

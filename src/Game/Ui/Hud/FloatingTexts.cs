@@ -10,6 +10,9 @@ internal sealed class FloatingTexts
     /// <summary>Half of what a text takes: at the picture's edge it can still be read.</summary>
     private const float Room = 150;
 
+    /// <summary>None is put higher: there stand other words.</summary>
+    public float Highest { get; set; } = float.MaxValue;
+
     private readonly List<(CreatUIData Data, Vector3 Point)> all = [];
 
     /// <summary>Makes one below the panel; what comes after it, if anything, is called once it has gone. None without its template.</summary>
@@ -33,9 +36,10 @@ internal sealed class FloatingTexts
             all[i].Data.target.LocalPosition = Place(all[i].Point);
     }
 
-    private static Vector3 Place(Vector3 point)
+    private Vector3 Place(Vector3 point)
     {
         Vector3 place = BattleDataSource.Instance.PlaceOnPanels(point);
+        place.Y = Math.Min(place.Y, Highest);
         float side = UIBaseController.Instance is { } panels ? panels.GetLayerTransform(UILayer.Overlay).Require<Canvas>().Size.X / 2 - Room : 0;
         return side > 0 ? place with { X = Math.Clamp(place.X, -side, side) } : place;
     }

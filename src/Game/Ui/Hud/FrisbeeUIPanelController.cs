@@ -9,6 +9,9 @@ namespace Windage.Ui.Hud;
 public sealed class FrisbeeUIPanelController : UISubController
 {
     private const float s_heightMax = 0.15f, s_heightMin = -0.25f, Inset = 15;
+
+    /// <summary>From the middle: a text that rises from there stays below the score of the shot, which only hunts don't show.</summary>
+    private const float BelowScore = -30;
     private const int ShotText = 100201, ValueSize = 72, ZoneTextSize = 40;
 
     private static readonly Color normalHitColor = new(0.9490196f, 0.9490196f, 0.9490196f), homeHitColor = new(1, 0.10980392f, 0.10980392f);
@@ -28,7 +31,11 @@ public sealed class FrisbeeUIPanelController : UISubController
         AddMessage<string>(UIMessageContent.AddHitUI, CreatGoldUI);
     }
 
-    protected override void OnEnter() => Battle.OnWaveInit(0);
+    protected override void OnEnter()
+    {
+        s_routineList.Highest = GlobalDataSource.Instance.gameType == GameType.Animal ? float.MaxValue : BelowScore;
+        Battle.OnWaveInit(0);
+    }
 
     protected override void OnExit()
     {
@@ -74,8 +81,7 @@ public sealed class FrisbeeUIPanelController : UISubController
             HideAll();
             return;
         }
-        TargetObject? attacker = NormalAnimatorController.attackingTarget.Value is { behaviorType: NormalAnimatorController.BehaviorType.Attack } animal
-            && animal && animal.Object.Active ? animal.targetObj : null;
+        TargetObject? attacker = NormalAnimatorController.Attacker;
         bool isDanger = false;
         for (int i = 0; i < Math.Min(s_frisbeelArrowArray.Count, Battle.frisbeeObjList.Count); i++)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Windage.Engine.Rendering;
 
 namespace Windage.Tests.Battle.Shooting;
@@ -38,6 +39,28 @@ public sealed class WeaponPartTests : ShootingTest
     {
         Take(Hunter);
         Assert.Equal(1, TimesSeen(Range.Weapon.Object["Gun/inMagazine"]));
+    }
+
+    [Theory]
+    [InlineData(9, FPSShooterWeapon.State.Reload), InlineData(0, FPSShooterWeapon.State.Fill)]
+    public void NobodyChangesTheMagazineBeforeABearWhileHeIsShownBullets(int spare, FPSShooterWeapon.State next)
+    {
+        const int Bear = 3001;
+        Take(Hunter, GameType.Common);
+        BattleDataSource.Instance.curPlayer = Range.Player;
+        int magazine = CacheDataClass.GetMagazine();
+        Range.Player.initedArrowCnt = magazine + spare;
+        NormalAnimatorController bear = Range.Place(Bear, new Vector3(0, 0, 400)).normalBehavior!.animatorController!;
+        bear.behaviorType = NormalAnimatorController.BehaviorType.Attack;
+        NormalAnimatorController.attackingTarget.Value = bear;
+        for (int shot = 0; shot < magazine; shot++)
+        {
+            Rest();
+            Draw();
+            LetGo();
+            SeeShot();
+        }
+        Assert.Equal(next, Range.Weapon.shooterWeapon!.aniState);
     }
 
     /// <summary>How often something comes into sight there until the weapon was emptied and filled again.</summary>

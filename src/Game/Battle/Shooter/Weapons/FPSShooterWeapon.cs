@@ -107,9 +107,14 @@ public sealed partial class FPSShooterWeapon : Component
     {
         if (isWorked)
             return;
-        aniState = isNeedFill ? State.Fill : !isMachinegun ? State.Reload : InputHelper.IsPress ? State.Aim : State.Relax;
-        isNeedFill = false;
+        bool fills = isNeedFill && !MustWait;
+        aniState = fills ? State.Fill : !isMachinegun ? State.Reload : InputHelper.IsPress ? State.Aim : State.Relax;
+        isNeedFill &= !fills;
     }
+
+    /// <summary>Nobody changes the magazine before an animal that comes for him while the screen shows him bullets. On a hunt, and of a shotgun, it shows only those that are loaded.</summary>
+    private bool MustWait => magazineLimit > 1 && !worksAtOnce && GlobalDataSource.Instance.gameType != GameType.Animal && BattleDataSource.Instance.remainingBulletCount > 0
+        && NormalAnimatorController.Attacker is not null;
 
     /// <summary>The sound that the weapon's row has for it.</summary>
     public void PlayAudio(AudioType audioType) => Global.SoundEffPlayCanRepeat(AudioUtil.GetAudioClipPath(weaponID, audioType));

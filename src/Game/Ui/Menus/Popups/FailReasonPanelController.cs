@@ -2,7 +2,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Ui.Menus.Popups;
 
-/// <summary>Says for a moment why a level was lost, then makes way for the result.</summary>
+/// <summary>Says for a moment what went wrong, then makes way for what follows.</summary>
 [Panel(UITag.FailReason)]
 public sealed class FailReasonPanelController : UISubController
 {
@@ -36,6 +36,6 @@ public sealed class FailReasonPanelController : UISubController
     protected override void Destroy()
     {
         base.Destroy();
-        BattleDataSource.OpenResult(UITag.BattleBalancePanel);
+        BattleDataSource.Instance.OnReasonRead();
     }
 }
