@@ -111,7 +111,7 @@ public partial class NormalBehavior
     }
 
     /// <summary>It is gone, and with it the hunt.</summary>
-    private void Escape()
+    public void Escape()
     {
         if (targetObject is null)
         {

@@ -4,19 +4,26 @@ using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud;
 
-/// <summary>Lies over a hunt: arrows to the animals that are out of sight, a red one to the animal that attacks, and what each hit took.</summary>
+/// <summary>Lies over a hunt: arrows to the animals that are out of the picture or long hidden in it, a red one to the animal that attacks, and what each hit took.</summary>
 [Panel(UITag.FrisbeeUI)]
 public sealed class FrisbeeUIPanelController : UISubController
 {
     private const float s_heightMax = 0.15f, s_heightMin = -0.25f, Inset = 15;
 
     /// <summary>From the middle: a text that rises from there stays below the score of the shot, which only hunts don't show.</summary>
-    private const float BelowScore = -30;
+    private const float BelowScore = -45;
     private const int ShotText = 100201, ValueSize = 72, ZoneTextSize = 40;
 
     private static readonly Color normalHitColor = new(0.9490196f, 0.9490196f, 0.9490196f), homeHitColor = new(1, 0.10980392f, 0.10980392f);
 
     private readonly List<SceneObject> s_frisbeelArrowArray = [];
+    /// <summary>Seconds that an animal may stand behind a tree before a player takes the field for empty, and how far above it the arrow hangs.</summary>
+    private const float LongHidden = 2, Above = 30;
+
+    /// <summary>Since when each has been hidden; one of them is looked for in each frame.</summary>
+    private readonly List<float> hiddenSince = [];
+    private int lookedFor;
+
     private readonly FloatingTexts s_routineList = new();
     private SceneObject? s_dangerObject;
 
@@ -50,7 +57,10 @@ public sealed class FrisbeeUIPanelController : UISubController
         Clear();
         foreach (TargetObject _ in Battle.frisbeeObjList)
             if (Items.Take(UITag.EnterArrow, p_root) is { } arrow)
+            {
                 s_frisbeelArrowArray.Add(arrow);
+                hiddenSince.Add(float.MaxValue);
+            }
         s_dangerObject = Items.Take(UITag.DangerArrow, p_root);
         HideAll();
     }
@@ -60,6 +70,7 @@ public sealed class FrisbeeUIPanelController : UISubController
         foreach (SceneObject arrow in s_frisbeelArrowArray)
             Items.GiveBack(arrow);
         s_frisbeelArrowArray.Clear();
+        hiddenSince.Clear();
         Items.GiveBack(s_dangerObject);
         s_dangerObject = null;
     }
@@ -83,6 +94,7 @@ public sealed class FrisbeeUIPanelController : UISubController
         }
         TargetObject? attacker = NormalAnimatorController.Attacker;
         bool isDanger = false;
+        lookedFor = (lookedFor + 1) % Math.Max(s_frisbeelArrowArray.Count, 1);
         for (int i = 0; i < Math.Min(s_frisbeelArrowArray.Count, Battle.frisbeeObjList.Count); i++)
         {
             TargetObject target = Battle.frisbeeObjList[i];
@@ -90,14 +102,26 @@ public sealed class FrisbeeUIPanelController : UISubController
             bool isAttacker = target == attacker && s_dangerObject is not null;
             bool isAside = !target.s_isDead && target.m_transArrowRoot is { } anchor && anchor && BeforeComingIntoView(isAttacker ? s_dangerObject! : arrow, anchor.Position, eye);
             isDanger |= isAttacker && isAside;
-            arrow.Active = isAside && !isAttacker;
+            arrow.Active = !isAttacker && (isAside || IsLongHidden(i, target));
             if (!arrow.Active)
                 continue;
             bool isWanted = ConditionManager.Instance.IsWanted(target.m_targetData.Type);
             (arrow["Wanted"].Active, arrow["Other"].Active) = (isWanted, !isWanted);
+            arrow.LocalEuler = new Vector3(0, 0, isAside ? 0 : 90);
+            if (!isAside)
+                (arrow.LocalScale, arrow.LocalPosition) = (Vector3.One, Battle.PlaceOnPanels(target.m_transArrowRoot!.Position) + new Vector3(0, Above, 0));
         }
         if (s_dangerObject is { } danger)
             danger.Active = isDanger;
+    }
+
+    private bool IsLongHidden(int index, TargetObject target)
+    {
+        if (target.s_isDead || !target.m_transArrowRoot)
+            return false;
+        if (index == lookedFor)
+            hiddenSince[index] = NormalBehavior.IsInSight(target.m_transArrowRoot.Position) ? float.MaxValue : Math.Min(hiddenSince[index], Time.Now);
+        return Time.Now - hiddenSince[index] > LongHidden;
     }
 
     /// <summary>Puts the arrow at the edge beside the target; false when the target is in sight.</summary>

@@ -43,6 +43,22 @@ public sealed class HudTests : BattleTest
         IEnumerable<bool> Stars() => Enumerable.Range(1, 3).Select(i => line[$"Star0{i}/Img"].Active);
     }
 
+    [Fact]
+    public void WhoGotAwayIsToldOnceAndBeforeTheBulletsAreCounted()
+    {
+        Begin(1);
+        SceneObject line = Panel(UILayer.Noraml, "BattleNormalPanel")["parent/Line/Line (1)"];
+        Shoot((101, Deadly));
+        World.Run(2);
+        Target(102).normalBehavior!.Escape();
+        World.Run(1.5f);
+        Assert.True(UIBaseController.Instance!.IsOpen(UITag.FailReason));
+        Assert.Equal("100/230", TextOf(line, "Image (1)/Content"));
+        Assert.True(Until(static () => ShootMediator.isMatch, 8));
+        Assert.True(State.curScore > 100);
+        Assert.True(Until(static () => UIBaseController.Instance!.IsOpen(UITag.BattleBalancePanel), 1.5f));
+    }
+
     [Theory, InlineData(12, 8, "x12", new[] { 1, 1, 1, 1, 1, 1, 1, 5 }), InlineData(3, 3, null, new[] { 1, 1, 1 }), InlineData(0, 0, null, new int[0])]
     public void TheStackShowsEightBulletsAndCountsThemAll(int bullets, int shown, string? number, int[] arrivals)
     {
