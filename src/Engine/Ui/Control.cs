@@ -21,7 +21,7 @@ public abstract class Control : Component
             if (!Interactable || !IsRunning)
                 return false;
             for (UiRect? at = Object.Rect; at is not null; at = at.Above)
-                if (at.Group is { Enabled: true, LetsPress: false })
+                if (at.Group is { Enabled: true, Interactable: false })
                     return false;
             return true;
         }

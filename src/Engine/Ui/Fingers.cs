@@ -56,16 +56,13 @@ internal sealed class Fingers : IBeginPhase
         Enter(finger, hit, touch);
         if (finger.Pressed is not { } pressed)
             return;
-        if (pressed.Rect?.Control is { } control)
+        if (UiGroup.IsUnread(pressed))
         {
-            // What couldn't be pressed as the finger came isn't pressed when it leaves.
-            if (!control.CanBePressed)
-            {
-                finger.Pressed = null;
-                return;
-            }
-            control.IsHeld = true;
+            finger.Pressed = null;
+            return;
         }
+        if (pressed.Rect?.Control is { CanBePressed: true } control)
+            control.IsHeld = true;
         Tell<IPointerDown>(pressed, touch, static (c, in p) => c.OnPointerDown(p));
     }
 

@@ -20,10 +20,17 @@ public sealed class UiGroup : Component
     /// <summary>Off: nothing below it can be pressed, but it still covers what is behind it.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>It comes by itself, perhaps under a finger that is busy: for a moment nothing below it can be pressed.</summary>
+    /// <summary>It comes by itself, perhaps under a finger that is busy: for a moment no finger presses anything below it.</summary>
     [Short("unasked", Adds = true)] public bool Unasked { get; set; }
 
-    internal bool LetsPress => Interactable && !(Unasked && Time.Real - shownAt < Unread);
+    /// <summary>What has come by itself a moment ago, no finger can have meant.</summary>
+    public static bool IsUnread(SceneObject thing)
+    {
+        for (UiRect? at = thing.Rect; at is not null; at = at.Above)
+            if (at.Group is { Enabled: true, Unasked: true } group && Time.Real - group.shownAt < Unread)
+                return true;
+        return false;
+    }
 
     /// <summary>Off: touches fall through it and everything below it.</summary>
     public bool BlocksTouches { get; set; } = true;
