@@ -69,7 +69,7 @@ public partial class NormalBehavior
     }
 
     /// <summary>From where the player stands: nobody wants to wait for an animal that grazes behind a barn.</summary>
-    internal static bool IsInSight(Vector3 place)
+    private static bool IsInSight(Vector3 place)
     {
         Vector3 way = place + new Vector3(0, Chest, 0) - PlayersEye;
         return !Rays.Cast(PlayersEye, Vector3.Normalize(way), out _, way.Length(), Layers.Mask("Wall", "Ground"));

@@ -1,10 +1,11 @@
 using System.Numerics;
+using Windage.Engine.Input;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud;
 
-/// <summary>Lies over a hunt: arrows to the animals that are out of the picture or long hidden in it, a red one to the animal that attacks, and what each hit took.</summary>
+/// <summary>Lies over a hunt: arrows to the animals that are out of the picture, to all of them for a player who finds none, a red one to the animal that attacks, and what each hit took.</summary>
 [Panel(UITag.FrisbeeUI)]
 public sealed class FrisbeeUIPanelController : UISubController
 {
@@ -17,12 +18,10 @@ public sealed class FrisbeeUIPanelController : UISubController
     private static readonly Color normalHitColor = new(0.9490196f, 0.9490196f, 0.9490196f), homeHitColor = new(1, 0.10980392f, 0.10980392f);
 
     private readonly List<SceneObject> s_frisbeelArrowArray = [];
-    /// <summary>Seconds that an animal may stand behind a tree before a player takes the field for empty, and how far above it the arrow hangs.</summary>
-    private const float LongHidden = 2, Above = 30;
+    /// <summary>Seconds without a touch until a player takes the field for empty, and how far above an animal its arrow hangs then.</summary>
+    private const float Lost = 4, Above = 30;
 
-    /// <summary>Since when each has been hidden; one of them is looked for in each frame.</summary>
-    private readonly List<float> hiddenSince = [];
-    private int lookedFor;
+    private float touchedAt;
 
     private readonly FloatingTexts s_routineList = new();
     private SceneObject? s_dangerObject;
@@ -40,6 +39,7 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     protected override void OnEnter()
     {
+        touchedAt = Time.Now;
         s_routineList.Highest = GlobalDataSource.Instance.gameType == GameType.Animal ? float.MaxValue : BelowScore;
         Battle.OnWaveInit(0);
     }
@@ -57,10 +57,7 @@ public sealed class FrisbeeUIPanelController : UISubController
         Clear();
         foreach (TargetObject _ in Battle.frisbeeObjList)
             if (Items.Take(UITag.EnterArrow, p_root) is { } arrow)
-            {
                 s_frisbeelArrowArray.Add(arrow);
-                hiddenSince.Add(float.MaxValue);
-            }
         s_dangerObject = Items.Take(UITag.DangerArrow, p_root);
         HideAll();
     }
@@ -70,7 +67,6 @@ public sealed class FrisbeeUIPanelController : UISubController
         foreach (SceneObject arrow in s_frisbeelArrowArray)
             Items.GiveBack(arrow);
         s_frisbeelArrowArray.Clear();
-        hiddenSince.Clear();
         Items.GiveBack(s_dangerObject);
         s_dangerObject = null;
     }
@@ -87,25 +83,28 @@ public sealed class FrisbeeUIPanelController : UISubController
     {
         s_routineList.Tick();
         Camera? eye = Battle.mainCamera;
-        if (!eye || Battle.seenThrough != eye)
+        bool isElsewhere = !eye || Battle.seenThrough != eye;
+        if (isElsewhere || Touches.Count > 0)
+            touchedAt = Time.Now;
+        if (isElsewhere)
         {
             HideAll();
             return;
         }
         TargetObject? attacker = NormalAnimatorController.Attacker;
         bool isDanger = false;
-        lookedFor = (lookedFor + 1) % Math.Max(s_frisbeelArrowArray.Count, 1);
+        bool isLost = Time.Now - touchedAt > Lost;
         for (int i = 0; i < Math.Min(s_frisbeelArrowArray.Count, Battle.frisbeeObjList.Count); i++)
         {
             TargetObject target = Battle.frisbeeObjList[i];
             SceneObject arrow = s_frisbeelArrowArray[i];
             bool isAttacker = target == attacker && s_dangerObject is not null;
-            bool isAside = !target.s_isDead && target.m_transArrowRoot is { } anchor && anchor && BeforeComingIntoView(isAttacker ? s_dangerObject! : arrow, anchor.Position, eye);
+            bool isAside = !target.s_isDead && target.m_transArrowRoot is { } anchor && anchor && BeforeComingIntoView(isAttacker ? s_dangerObject! : arrow, anchor.Position, eye!);
             isDanger |= isAttacker && isAside;
-            arrow.Active = !isAttacker && (isAside || IsLongHidden(i, target));
+            bool isWanted = ConditionManager.Instance.IsWanted(target.m_targetData.Type);
+            arrow.Active = !isAttacker && (isAside || isLost && isWanted && !target.s_isDead && target.m_transArrowRoot);
             if (!arrow.Active)
                 continue;
-            bool isWanted = ConditionManager.Instance.IsWanted(target.m_targetData.Type);
             (arrow["Wanted"].Active, arrow["Other"].Active) = (isWanted, !isWanted);
             arrow.LocalEuler = new Vector3(0, 0, isAside ? 0 : 90);
             if (!isAside)
@@ -113,15 +112,6 @@ public sealed class FrisbeeUIPanelController : UISubController
         }
         if (s_dangerObject is { } danger)
             danger.Active = isDanger;
-    }
-
-    private bool IsLongHidden(int index, TargetObject target)
-    {
-        if (target.s_isDead || !target.m_transArrowRoot)
-            return false;
-        if (index == lookedFor)
-            hiddenSince[index] = NormalBehavior.IsInSight(target.m_transArrowRoot.Position) ? float.MaxValue : Math.Min(hiddenSince[index], Time.Now);
-        return Time.Now - hiddenSince[index] > LongHidden;
     }
 
     /// <summary>Puts the arrow at the edge beside the target; false when the target is in sight.</summary>
