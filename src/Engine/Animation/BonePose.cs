@@ -115,6 +115,7 @@ public sealed class BonePose(Skeleton skeleton)
                 continue;
             (positions[b], positions[twin]) = (Flip(positions[twin]), Flip(positions[b]));
             (rotations[b], rotations[twin]) = (Turned(rotations[twin]), Turned(rotations[b]));
+            (scales[b], scales[twin]) = (scales[twin], scales[b]);
         }
 
         static Vector3 Flip(Vector3 v) => v with { X = -v.X };

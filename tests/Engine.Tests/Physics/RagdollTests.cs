@@ -51,7 +51,9 @@ public sealed class RagdollTests : IDisposable
                 continue;
             float rest = Vector3.Distance(skeleton.RestPoses[b].Translation, skeleton.RestPoses[parent].Translation);
             float now = Vector3.Distance(Bone(ragdoll, skeleton.Bones[b].Name), Bone(ragdoll, skeleton.Bones[parent].Name));
-            Assert.True(MathF.Abs(now - rest) < 0.4f, $"{skeleton.Bones[b].Name} is {now} from its parent, at rest {rest}");
+            // A folded wing is shrunk to nothing.
+            bool folds = skeleton.Bones[b].Name.StartsWith("wing", StringComparison.Ordinal) && now < rest;
+            Assert.True(folds || MathF.Abs(now - rest) < 0.4f, $"{skeleton.Bones[b].Name} is {now} from its parent, at rest {rest}");
         }
         world.Run(0.3f);
         Assert.Equal((1, false), (settled, ragdoll.IsFalling));
