@@ -19,6 +19,9 @@ public sealed class EffectHandleScript : Component
     /// <summary>Of its height when it stands: a body that is lower has come down.</summary>
     private const float Lying = 0.55f;
 
+    /// <summary>The same for a bird, which comes from above.</summary>
+    private const float BirdLying = 0.95f;
+
     /// <summary>Of the same: how far behind the body its dust rises.</summary>
     private const float Behind = 0.8f;
 
@@ -85,7 +88,7 @@ public sealed class EffectHandleScript : Component
     {
         // One that lay down already doesn't fall.
         if (isCollision || ragdoll is not { IsFalling: true } || normalBehavior is not { targetObject: { s_isDead: true, ModelCenter: { } trunk } } || normalBehavior.IsLieDown()
-            || !FindGround(out Vector3 place) || trunk.Position.Y - place.Y > upright * Lying)
+            || !FindGround(out Vector3 place) || trunk.Position.Y - place.Y > upright * (normalBehavior is BirdNormalBehavior ? BirdLying : Lying))
             return;
         isCollision = true;
         bool inWater = onRegion == OnRegion.Water;
