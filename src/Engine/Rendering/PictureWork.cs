@@ -3,8 +3,8 @@ namespace Windage.Engine.Rendering;
 /// <summary>Counts how long pictures take to make, without the wait for the screen, while somebody wants to know.</summary>
 public sealed class PictureWork
 {
-    /// <summary>Milliseconds. Whatever makes pictures in the first has strength for more; above the second there aren't 60 a second.</summary>
-    private const double Easy = 11, Slow = 16;
+    /// <summary>Milliseconds. Below the first even the next class, which costs up to a third more, comes in time; above the second there aren't 60 a second.</summary>
+    private const double Easy = 12, Slow = 1000 / 60.0;
 
     private bool counts;
 
