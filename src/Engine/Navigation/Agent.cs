@@ -9,10 +9,16 @@ public enum PathState : byte { None, Complete, Partial, Invalid }
 [Tag("agent")]
 public sealed class Agent : Component
 {
+    /// <summary>Seconds for which it minds nobody.</summary>
+    private const float Shove = 2;
+
+    /// <summary>So much of the way more or less.</summary>
+    private const float SamePlace = 8;
+
     private readonly List<Vector3> way = [];
     private Crowd crowd = null!;
     private int corner;
-    private float nearest, waited;
+    private float nearest, waited, pushes, heldUp;
 
     /// <summary>In units a second, measured along the slope.</summary>
     public float Speed { get; set; } = 10;
@@ -131,6 +137,7 @@ public sealed class Agent : Component
             Velocity = default;
             return;
         }
+        pushes -= time;
         float left = RemainingDistance;
         if (left <= StoppingDistance || !GetsNearer(left, time))
         {
@@ -151,6 +158,10 @@ public sealed class Agent : Component
             (nearest, waited) = (left, 0);
         if (waited < 1.5f)
             return true;
+        // Held up a second time at the same place: between a wall and one that stands there for ever nobody would get on. It shoves past.
+        if (MathF.Abs(left - heldUp) < SamePlace)
+            pushes = Shove;
+        heldUp = left;
         return left > 25 && GoTo(Destination);
     }
 
@@ -232,6 +243,8 @@ public sealed class Agent : Component
     {
         if (!ground.IsWalkable(to.X, to.Z))
             return false;
+        if (pushes > 0)
+            return true;
         foreach (Agent other in crowd.Agents)
         {
             float room = (Radius + other.Radius) * 0.9f, gap = Flat(other.Object.Position - to).LengthSquared();

@@ -54,6 +54,18 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
+    public void OneThatStandsInTheOnlyGapKeepsNobodyForEver()
+    {
+        FlatGround ground = new SceneObject().Add<FlatGround>();
+        ground.Holes.Add(Bounds.Around(new(-130, 0, 50), new(124, 0, 5)));
+        ground.Holes.Add(Bounds.Around(new(130, 0, 50), new(124, 0, 5)));
+        (Agent stands, Agent walks) = (Walker(new(0, 0, 50)), Walker(default));
+        (stands.Radius, walks.Radius) = (4.5f, 4.5f);
+        Assert.True(walks.GoTo(new(0, 0, 100)));
+        Assert.True(world.RunUntil(() => walks.Object.Position.Z > 95, 20));
+    }
+
+    [Fact]
     public void APlaceThatCannotBeReachedIsApproached()
     {
         FlatGround ground = new SceneObject().Add<FlatGround>();

@@ -21,10 +21,10 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
     internal readonly record struct Entry(int Level, string Field, int Tries, bool Won, string Loss, int Shots, int Given, int Score, ShootPhase Medal,
         int Pay, int Purse, int Power, float Seconds, string Bought, int Ahead);
 
-    /// <summary>Seconds until somebody who isn't a machine raises the weapon.</summary>
+    /// <summary>Seconds until somebody who isn't a machine raises the weapon; those who tremble are slower too.</summary>
     private const float LooksAbout = 0.7f;
 
-    private readonly AutoPlayer player = new(world) { Moves = habit.Moves, Patience = LooksAbout };
+    private readonly AutoPlayer player = new(world) { Moves = habit.Moves, Patience = LooksAbout + habit.Tremble };
     private readonly Dice hand = new(seed);
     private int aimedShot = -1;
     private Vector2 off;
