@@ -235,7 +235,7 @@ internal sealed class Wanderer
             return;
         See(() => IsInBattle, "the next level", Lobby + "Hunt");
         // Some ask for a better weapon first.
-        Hunt(() => IsOpen(UITag.GragdeTip) || Marksman.IsReady(world.Scenes.FindComponent<Shooter>()), "the next shot");
+        Hunt(() => IsOpen(UITag.GragdeTip) || world.Scenes.FindComponent<Shooter>() is var shooter && (shooter is { status: Shooter.Shoot_Status.Aiming } || Marksman.IsReady(shooter)), "the next shot");
         Note("has found everything");
         foreach (WeaponDefine weapon in DataManager.Instance.csvData.Weapon)
             if (!Player.instance.IsWeaponOwn(weapon.id) && weapon.muzzleProperties.Concat(weapon.triggerProperties).Concat(weapon.scopeProperties)
@@ -268,6 +268,9 @@ internal sealed class Wanderer
 
     private bool Reachable(string path) => world.Scenes.Find(path) is { } thing && UiTouch.Reach(thing) is not null;
 
+    private Control? WayBack() =>
+        Back.Select(name => controls.Find(c => c.Name == name && UiTouch.Reach(c.Object) is not null)).FirstOrDefault(static c => c is not null);
+
     /// <summary>Goes on pressing what leads there, as a patient player would.</summary>
     private void See(Func<bool> there, string what, string? button = null)
     {
@@ -276,9 +279,11 @@ internal sealed class Wanderer
             if (waited > LongestWay)
                 throw new InvalidOperationException($"{what} is nowhere ({Describe()})");
             FindControls();
-            if (button is not null && world.Scenes.Find(button) is { } wanted)
+            SceneObject? wanted = button is null ? null : world.Scenes.Find(button);
+            // What has come over it by itself is closed first.
+            if (wanted is not null && (UiTouch.Reach(wanted) is not null || WayBack() is null))
                 Tap(wanted.Get<Control>());
-            else if (Back.Select(name => controls.Find(c => c.Name == name && UiTouch.Reach(c.Object) is not null)).FirstOrDefault(static c => c is not null) is { } back)
+            else if (WayBack() is { } back)
                 Tap(back);
             else if (button is null)
                 Hit(Key.Escape);
