@@ -17,9 +17,10 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
     /// <param name="Won">With the last of them.</param>
     /// <param name="Loss">Why the last lost one was lost.</param>
     /// <param name="Bought">Before the next level.</param>
-    /// <param name="Ahead">Levels until the next thing can be paid; 0 when there is nothing left to wish for.</param>
+    /// <param name="Ahead">Levels until the next better weapon can be paid; 0 when there is none.</param>
+    /// <param name="Soon">The same for anything that helps.</param>
     internal readonly record struct Entry(int Level, string Field, int Tries, bool Won, string Loss, int Shots, int Given, int Score, ShootPhase Medal,
-        int Pay, int Purse, int Power, float Seconds, string Bought, int Ahead);
+        int Pay, int Purse, int Power, float Seconds, string Bought, int Ahead, int Soon);
 
     /// <summary>Seconds until somebody who isn't a machine raises the weapon; those who tremble are slower too.</summary>
     private const float LooksAbout = 0.7f;
@@ -63,7 +64,7 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
             if (!entry.Won)
                 LeaveOut(level);
             string bought = Spend();
-            yield return entry with { Loss = loss, Bought = bought, Purse = Owner.dollars, Ahead = Ahead() };
+            yield return entry with { Loss = loss, Bought = bought, Purse = Owner.dollars, Ahead = Ahead(NextWeapon()), Soon = Ahead(NextThing()) };
         }
     }
 
@@ -95,7 +96,7 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
         player.Quit();
         player.Until(static () => !UIManager.HasTempCurrency);
         string field = Tables.GetFieldShapeDataByID(Tables.GetFieldDataByID(level)!.FieldShapeID)!.ResourceName;
-        return new Entry(level, field, 1, won, loss, result.arrowed, given, result.score, result.phase, Owner.dollars - gold, Owner.dollars, power, seconds, "", 0);
+        return new Entry(level, field, 1, won, loss, result.arrowed, given, result.score, result.phase, Owner.dollars - gold, Owner.dollars, power, seconds, "", 0, 0);
     }
 
     /// <summary>What a sensible player takes next, as well as the hand can.</summary>
@@ -132,7 +133,7 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
             }
         foreach (WeaponType type in Kinds)
             Buy(Better(type), bought);
-        int saving = Kinds.ToArray().Select(Better).Min(static w => w?.price) ?? int.MaxValue;
+        int saving = NextWeapon() ?? int.MaxValue;
         foreach (WeaponType type in Kinds)
             Upgrade(type, saving / Small, bought);
         return string.Join(", ", bought);
@@ -163,13 +164,20 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
         return true;
     }
 
-    private static bool Upgrade(WeaponType type, int atMost, List<string> bought)
+    /// <summary>What gives the weapon in use its power.</summary>
+    private static AttributeInfo Muzzle(WeaponType type)
     {
         int weapon = Owner.GetWeaponInUse(type), attribute = Tables.GetWeaponByid(weapon)!.muzzleProperties[0];
-        AttributeInfo muzzle = Player.GetAttributeInfo(attribute, Owner.GetAttributeUpdateInfo(weapon, attribute));
+        return Player.GetAttributeInfo(attribute, Owner.GetAttributeUpdateInfo(weapon, attribute));
+    }
+
+    private static bool Upgrade(WeaponType type, int atMost, List<string> bought)
+    {
+        int weapon = Owner.GetWeaponInUse(type);
+        AttributeInfo muzzle = Muzzle(type);
         if (muzzle.isUpgradeOver || muzzle.costDatas[0].value is var cost && (cost > atMost || !Pay(cost)))
             return false;
-        Owner.SetWeaponInfo(weapon, attribute, muzzle.level + 1);
+        Owner.SetWeaponInfo(weapon, muzzle.id, muzzle.level + 1);
         WeaponAttributeData.instance.SetWeaponAttributeValue(weapon, AttributeType.Hurt, muzzle.GetValueByLevel(muzzle.level + 1));
         bought.Add($"{Tables.GetWeaponByid(weapon)!.name} {muzzle.GetValueByLevel(muzzle.level + 1):0}");
         return true;
@@ -183,14 +191,17 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
         return true;
     }
 
-    /// <summary>Levels until the cheapest better weapon can be paid.</summary>
-    private static int Ahead()
+    /// <summary>Levels until that much can be paid.</summary>
+    private static int Ahead(int? price)
     {
-        if (Kinds.ToArray().Select(Better).Min(static w => w?.price) is not { } price)
-            return 0;
         int gold = Owner.dollars, level = PlayerProxy.Instance.maxlevel, count = 0;
         for (; gold < price && Tables.Level.Has(level + 1); count++)
             gold += PayOf(++level);
         return count;
     }
+
+    private static int? NextWeapon() => Kinds.ToArray().Select(Better).Min(static w => w?.price);
+
+    /// <summary>That, or more power for one that he has.</summary>
+    private static int? NextThing() => Kinds.ToArray().Select(static type => Muzzle(type) is { isUpgradeOver: false } muzzle ? muzzle.costDatas[0].value : (int?)null).Append(NextWeapon()).Min();
 }

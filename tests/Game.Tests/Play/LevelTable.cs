@@ -28,6 +28,7 @@ internal static class LevelTable
         }
         for (int i = 0; i < Players.Length; i++)
             Write($"{Players[i].Name}: {all[i].Sum(static e => e.Tries)} battles, won {all[i].Count(static e => e.Won)} of {all[i].Count}, {all[i].Count(static e => e.Won && e.Tries == 1)} at once");
+        Write($"something to buy: {all[0].Max(static e => e.Soon)} levels away at most");
         return all[0].TrueForAll(static e => e is { Won: true, Tries: 1 }) ? 0 : 1;
     }
 
