@@ -30,6 +30,9 @@ public sealed class Body : Component, IFalls
     public bool IsKinematic { get; set => Change(ref field, value); }
     public Frozen Frozen { get; set => Change(ref field, value); }
 
+    /// <summary>Splinters and the like: they pass through each other, so that a heap of them neither jams nor costs much.</summary>
+    public bool IsDebris { get; set; }
+
     /// <summary>Degrees a second that it never turns faster than.</summary>
     public float MaxAngularSpeed { get; set; } = 2500;
 

@@ -167,7 +167,8 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
     }
 
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) =>
-        a is not RigidShape { RigidBody.Tag: Rigid one } || b is not RigidShape { RigidBody.Tag: Rigid other } || one.Owner != other.Owner;
+        a is not RigidShape { RigidBody.Tag: Rigid one } || b is not RigidShape { RigidBody.Tag: Rigid other }
+        || one.Owner != other.Owner && (one.Owner, other.Owner) is not (Physics.Body { IsDebris: true }, Physics.Body { IsDebris: true });
 
     private void Begin(Arbiter meeting)
     {
