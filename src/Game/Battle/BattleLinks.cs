@@ -5,12 +5,6 @@ namespace Windage.Battle;
 /// <summary>The parts above that a battle asks or tells. Each puts itself here; until then no such mode is played and nobody reads the reports.</summary>
 public sealed class BattleLinks : Singleton<BattleLinks>
 {
-    /// <summary>A dungeon battle is being played.</summary>
-    public Func<bool> IsDungon { get; set; } = static () => false;
-
-    /// <summary>A ranked time trial is being played.</summary>
-    public Func<bool> IsRanking { get; set; } = static () => false;
-
     /// <summary>The mode of ranked time trials is open.</summary>
     public bool IsOpenRanking { get; set; }
 

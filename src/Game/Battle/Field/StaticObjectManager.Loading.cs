@@ -40,7 +40,7 @@ public static partial class StaticObjectManager
         WeaponAttributeData.instance.currentUseWeaponType = weaponType;
         GlobalDataSource.Instance.gameType = (GameType)level.gameType;
         ConditionManager.Instance.InitCondition(tables.GetLevelConditionByID(levelId));
-        int weapon = links.IsDungon() ? Player.instance.GetDungonUsedWeapon(weaponType) : Player.instance.GetWeaponInUse(weaponType);
+        int weapon = BattleMode.Current.WeaponInHand(weaponType);
         RoutineProvider.Instance.StartRoutine(LoadFieldBeforeJumpScene(shape.LoadMethod, shape.ResourceName, weapon, weaponType, level));
         links.Reports.LogWeaponUse(weapon);
     }

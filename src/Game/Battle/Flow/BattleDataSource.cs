@@ -84,7 +84,7 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     }
 
     /// <summary>A dungeon keeps count for each weapon.</summary>
-    public int remainingBulletCount => curPlayer is not { } player ? 0 : BattleLinks.Instance.IsDungon() ? DungeonStock(player.weapon?.id ?? 0) : player.initedArrowCnt - player.curArrow;
+    public int remainingBulletCount => curPlayer is not { } player ? 0 : BattleMode.Current.Stock(player.weapon?.id ?? 0) ?? player.initedArrowCnt - player.curArrow;
 
     /// <summary>Of these, the ones in a shotgun's magazine. None for other weapons, whose bullets are all alike.</summary>
     public int? loadedBulletCount => curPlayer is { } player && player.weaponType.IsShotgun() ? Math.Clamp(player.bulletsInClip, 0, Math.Max(remainingBulletCount, 0)) : null;
@@ -94,8 +94,7 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     public const int DungeonBullets = 10;
 
     /// <summary>The scores that the medals ask for; modes of their own ask for one.</summary>
-    public int[] starScoreArray => BattleLinks.Instance.IsDungon() ? [Level?.dungonCondition ?? 0]
-        : BattleLinks.Instance.IsRanking() ? [Level?.rankTargetScore ?? 0]
+    public int[] starScoreArray => Level is { } level && BattleMode.Current.ScoreToWin(level) is { } score ? [score]
         : [.. Tables.GetChallengeDataByID(playerProxy.param.choosenFieldID)?.Condition ?? []];
 
     // ---- time levels

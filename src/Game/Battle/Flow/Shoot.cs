@@ -7,8 +7,6 @@ namespace Windage.Battle.Flow;
 /// <summary>The root of the scene that is shot in.</summary>
 public sealed class Shoot : Component
 {
-    private const string DungonPanel = "Prefabs/UI/DungonShootRootPanel", RankingPanel = "Prefabs/UI/RankingShootRootPanel", Panel = "UnPack/ShootRootPanelCompared";
-
     public SceneObject mTranShooter { get; set; } = null!;
     public Camera uiCamera { get; set; } = null!;
 
@@ -25,7 +23,7 @@ public sealed class Shoot : Component
     /// <summary>Brings in the battle's panel, which brings in the level. Says what is missing, or none when the battle stands.</summary>
     public string? Init(BattleType gameType)
     {
-        string path = PlayerProxy.Instance.param.cellIndex >= 1 ? DungonPanel : BattleLinks.Instance.IsRanking() ? RankingPanel : Panel;
+        string path = BattleMode.Current.Screen;
         if (ResLoaderMgr.Instance.Load<Template>(path) is not { } template)
             return $"there is no '{path}'";
         return LoadFinished(template);

@@ -52,8 +52,7 @@ public sealed partial class ShootMediator : Mediator
     public int useGoldItemRate { get; set; }
 
     private LevelDefine Level => field ??= Tables.GetLevelByID(challenge.ID) ?? new LevelDefine();
-    private static bool IsDungon => BattleLinks.Instance.IsDungon();
-    private static bool IsRanking => BattleLinks.Instance.IsRanking();
+    private static BattleMode Mode => BattleMode.Current;
     private bool IsTimeLevel => challenge.ConstraintType == (int)Enum_ConstraintType.Time;
 
     public override string[] ListNotificationInterests() => [EventsEnum.SREADY, EventsEnum.FREE];

@@ -183,7 +183,7 @@ public sealed partial class ShootView : BaseShootView
             return;
         shooter!.OnStatusChanged += ShopDisableRiflt;
         shooter.OnStatusChanged += CancelBtnContrlRifle;
-        s_oldBtn_weaponActive = BattleLinks.Instance.IsDungon();
+        s_oldBtn_weaponActive = BattleMode.Current.KeepsBullets;
         if (!s_oldBtn_weaponActive)
             SetWeaponSysEnable();
         if (IsTimeLevel)

@@ -275,9 +275,8 @@ public sealed partial class Shooter
     public int GetTheBestWeapon()
     {
         Player player = Player.instance;
-        bool isDungeon = PlayerProxy.Instance.param.cellIndex != 0;
         WeaponDefine? best = DataManager.Instance.csvData.Weapon.Where(w => player.IsWeaponOwn(w.id)).OrderByDescending(static w => w.orderNum).FirstOrDefault(w =>
-            (isDungeon ? BattleDataSource.DungeonStock(w.id) : player.GetWeaponBulletCount(w.id)) > EnoughBullets);
+            (BattleMode.Current.Stock(w.id) ?? player.GetWeaponBulletCount(w.id)) > EnoughBullets);
         return best?.id ?? (Weapon.IsRifle() ? FirstRifle : FirstShotgun);
     }
 }

@@ -166,7 +166,7 @@ public sealed partial class TargetManager
     {
         if (!CheckLevelKey(LevelId))
             return false;
-        if (BattleLinks.Instance.IsOpenRanking && BattleLinks.Instance.IsRanking())
+        if (BattleLinks.Instance.IsOpenRanking && BattleMode.Current is RankedBattle)
             return IsKeyTarget(row);
         return Player.instance.IsGetKey(LevelId) && Player.instance.GetLevelKey(LevelId) == row.ID;
     }

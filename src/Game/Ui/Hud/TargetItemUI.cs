@@ -47,7 +47,7 @@ public sealed class TargetItemUI
     /// <summary>In a dungeon the living fly their path over and over.</summary>
     private void PlayAnimationRecursive()
     {
-        if (!BattleLinks.Instance.IsDungon() || targetObj.s_isDead)
+        if (BattleMode.Current is not DungeonBattle || targetObj.s_isDead)
             return;
         signSlider.LocalPosition = new Vector3(-halfWidth, 0, 0);
         OnPlayAni();

@@ -31,6 +31,9 @@ public abstract class BattleTest : GameTest, IAds
     void IAds.LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) { }
     void IAds.CancelRewardedAdLoadAndPlay() { }
 
+    /// <summary>The place in the dungeon of the battles that are entered; none for levels of the map.</summary>
+    protected int Cell { get; set; }
+
     /// <summary>Brings a level's battle up, to where the player can shoot.</summary>
     protected void Enter(int level, params int[] items)
     {
@@ -45,7 +48,7 @@ public abstract class BattleTest : GameTest, IAds
         LevelDefine row = Tables.GetLevelByID(level)!;
         GlobalDataSource.Instance.gameType = (GameType)row.gameType;
         WeaponAttributeData.instance.currentUseWeaponType = (WeaponType)row.fittedWeapon;
-        PlayerProxy.Instance.create(1, 100, 100, 100, level, Hand.RightHand, GameMode.Play, BattleType.TargetPractice, [.. items]);
+        PlayerProxy.Instance.create(1, 100, 100, 100, level, Hand.RightHand, GameMode.Play, BattleType.TargetPractice, [.. items], cellIndex: Cell);
         ConditionManager.Instance.InitCondition(Tables.GetLevelConditionByID(level));
         Shoot root = Resources.Load<Template>("UnPack/ShootSceneHasHands")!.Instantiate().Require<Shoot>();
         Assert.Null(root.Init(BattleType.TargetPractice));

@@ -104,8 +104,9 @@ public sealed class PieceTests : BattleTest
     [Theory, InlineData(3, 7), InlineData(12, 0), InlineData(-2, 10)]
     public void ADungeonLendsTenBulletsForEachWeapon(int spent, int left)
     {
+        Cell = 1;
+        Player.instance.ResetDungonUsedGun();
         Enter(1);
-        BattleLinks.Instance.IsDungon = static () => true;
         Player.instance.SetDungonBullet(State.weapon!.id, spent);
         Assert.Equal(left, Shown.remainingBulletCount);
     }
@@ -113,7 +114,7 @@ public sealed class PieceTests : BattleTest
     [Fact]
     public void ADungeonAsksForOneScore()
     {
-        BattleLinks.Instance.IsDungon = static () => true;
+        Cell = 1;
         Tables.GetLevelByID(1)!.dungonCondition = 400;
         Load(1);
         SceneObject line = UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml)["BattleNormalPanel(Clone)/parent/Line/Line (1)"];

@@ -69,7 +69,7 @@ public sealed partial class RewardInfoContrl
         if (!isLoadedReward || (t += Time.Delta) < flag)
             return;
         t = 0;
-        if (Level < rewardLevel || GlobalDataSource.Instance.gameType != GameType.Common || BattleLinks.Instance.IsDungon()
+        if (Level < rewardLevel || GlobalDataSource.Instance.gameType != GameType.Common || !BattleMode.Current.HasOffers
             || !StateLinks.Instance.Ads.HasLoadedFakeRwdAd || view.IsTimeLevel && !view.timerEnable)
             return;
         isLoadedReward = false;

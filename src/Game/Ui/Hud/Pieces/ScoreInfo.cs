@@ -18,13 +18,13 @@ public sealed class ScoreInfo : Component, IScoreBar
 
     public void showCurrentScore(BattlePlayerInfo player, bool isBelleDie)
     {
-        if (BattleLinks.Instance.IsDungon())
+        if (BattleMode.Current is DungeonBattle)
         {
             if (isBelleDie && !isHitMate)
                 player.curScore = Math.Max(player.curScore, 0);
             isHitMate |= isBelleDie;
         }
-        else if (hasCrown && !BattleLinks.Instance.IsRanking() && !UIManager.isNewCrownSettle)
+        else if (hasCrown && BattleMode.Current is not RankedBattle && !UIManager.isNewCrownSettle)
         {
             crownAccessInfo.OnShootFinished(type, isBelleDie);
         }

@@ -20,7 +20,7 @@ public sealed class UIShootResult : Component, IShotResult
 
     public float ShowRingNum(int score, int hits, bool makeAchievement, WeaponType weaponType, float hitRatio)
     {
-        if (score < 0 && !BattleLinks.Instance.IsDungon())
+        if (score < 0 && BattleMode.Current is not DungeonBattle)
             return 0;
         Praise(!makeAchievement ? "" : hits switch
         {

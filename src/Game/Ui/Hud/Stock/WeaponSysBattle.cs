@@ -64,7 +64,7 @@ public sealed class WeaponSysBattle : Component, IWeaponList
     /// <summary>The battle's display of a dungeon's bullets rests while the list is open.</summary>
     private static void Tell(bool isClosed)
     {
-        if (BattleLinks.Instance.IsDungon())
+        if (BattleMode.Current.KeepsBullets)
             EventBus.Broadcast(UpdateBullets, isClosed);
     }
 }

@@ -139,7 +139,7 @@ public sealed partial class QuitView : Component
         {
             ForgetHold();
             MenuLinks.Instance.Reports.LogLevelInterrupted(Global.currLevel);
-            if (BattleLinks.Instance.IsDungon())
+            if (BattleMode.Current is DungeonBattle)
                 MenuLinks.Instance.Reports.LogDungeonQuit(PlayerProxy.Instance.param.choosenFieldID, BattleDataSource.Instance.curPlayer?.curArrow ?? 0);
             BattleDataSource.Instance.SwitchScene(SceneName.GameScene);
         });
