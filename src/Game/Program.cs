@@ -22,6 +22,15 @@ if (options.ListScenes)
 }
 
 BrokenFiles.Watch();
+if (options.Group is { } group)
+{
+    ContrastTest.Wanted.Value = group;
+    if (!ContrastTest.testGroupNames.Contains(group))
+    {
+        Console.Error.WriteLine($"no group '{group}'; there are {string.Join(", ", ContrastTest.testGroupNames)}");
+        return 2;
+    }
+}
 IReadOnlyList<TestScene> scenes = ScenesFor(options);
 if (scenes.Count == 0)
 {

@@ -1,16 +1,18 @@
 using System.Reflection;
 using Windage.Engine.Assets;
 using Windage.Monetisation.Events;
+using Windage.Monetisation.Switches;
 
 namespace Windage.ContentTool.Checks;
 
-/// <summary>The list of reported events against what the game reports, and with how many arguments.</summary>
+/// <summary>The list of reported events against what the game reports, and with how many arguments; and the groups of features.</summary>
 internal sealed class Events : IContentCheck
 {
     public void Run(Report report)
     {
         try
         {
+            GroupTable.Read(Path.Combine(report.Content.Root, GroupTable.FileName));
             EventTable table = new(Path.Combine(report.Content.Root, EventTable.FileName));
             using CodePlaces places = new(typeof(GMS).Assembly);
             // Nobody else reports.

@@ -25,6 +25,7 @@ public sealed record LaunchOptions
           --size WIDTHxHEIGHT     of the window, in pixels
           --data FOLDER           keeps the player's files there
           --seed NUMBER           repeats the same chances
+          --group NAME            plays with the features of that group in content/groups.csv; "everything" opens all
         """;
 
     /// <summary>None starts the game; an empty name opens the browser.</summary>
@@ -44,6 +45,7 @@ public sealed record LaunchOptions
     public (int Width, int Height)? Size { get; private init; }
     public string? Data { get; private init; }
     public int Seed { get; private init; }
+    public string? Group { get; private init; }
     public bool Help { get; private init; }
 
     /// <summary>A picture or a sound was asked for: the scene runs at its own pace, the same every time.</summary>
@@ -70,6 +72,7 @@ public sealed record LaunchOptions
                 ("--film", not null) => options with { Film = value },
                 ("--sound", not null) => options with { Sound = value },
                 ("--tour", not null) => options with { Tour = value },
+                ("--group", not null) => options with { Group = value },
                 ("--data", not null) => options with { Data = value },
                 ("--after", _) when Number(value, out float after) => options with { After = after },
                 ("--measure", _) when Number(value, out float measure) && measure > 0 => options with { Measure = measure },

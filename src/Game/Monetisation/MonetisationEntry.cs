@@ -25,6 +25,7 @@ public sealed class MonetisationEntry : Component
         BattleLinks.Instance.Reports = new BattleReports();
         MenuLinks.Instance.Reports = new MenuReports();
         (ResultLinks.Instance.Reports, ResultLinks.Instance.PresentWeapons) = (new ResultReports(), WonWeapons.Present);
+        RewardLinks.Instance.Reports = new RewardReports();
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
         BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
         BattleLinks.Instance.IsUseLevelItem = ContrastTest.IsUseLevelItem;
@@ -79,9 +80,11 @@ public sealed class MonetisationEntry : Component
 
     private void InitContrastTest() => StartRoutine(ContrastTest.Init(ChooseGroup()));
 
-    /// <summary>The group of an earlier start of this version, else a new draw.</summary>
+    /// <summary>The one that was asked for; else that of an earlier start of this version, else a new draw.</summary>
     private static int ChooseGroup()
     {
+        if (ContrastTest.Groups.Value.FirstOrDefault(static g => g.name == ContrastTest.Wanted.Value) is { } wanted)
+            return wanted.id;
         int group = Preferences.GetInt(ContrastTest.CONTRAST_TEST_KEY, -1);
         if (group != -1 && ContrastTest.ValidateGroupId(group))
         {
@@ -145,6 +148,8 @@ public sealed class MonetisationEntry : Component
 
         public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) =>
             AdManager.instance.LoadAndShowRewardedAd((earned, _, _) => rewardCallback(earned), timeout);
+
+        public void LogRewardedAd(string tag, string type, bool watched) => GMS.instance.LogRewardedAd(tag, Enum.Parse<RewardedAdType>(type), watched);
 
         public void LoadAndShowFakeRwdAd(Action<bool> rewardCallback, float timeout) => AdManager.instance.LoadAndShowFakeRwdAd(rewardCallback, timeout);
 

@@ -22,6 +22,20 @@ public sealed class MonetisationTests : GameTest
     }
 
     [Fact]
+    public void AGroupThatIsAskedForHoldsForOneStart()
+    {
+        entry.Object.DestroyNow();
+        ContrastTest.Wanted.Value = "everything";
+        SceneObject start = new("Next start");
+        start.Add<MonetisationEntry>();
+        Assert.True(ContrastTest.IsOpenTask && ContrastTest.AddLottery10 && ContrastTest.openTreasureBox && !ContrastTest.IsNoStab);
+        start.DestroyNow();
+        ContrastTest.Wanted.Value = "";
+        new SceneObject("The one after").Add<MonetisationEntry>();
+        Assert.False(ContrastTest.IsOpenTask);
+    }
+
+    [Fact]
     public void AnEventReachesBothReadersInTheirOwnWords()
     {
         World.Step();

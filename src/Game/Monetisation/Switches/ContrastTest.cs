@@ -7,16 +7,11 @@ public static class ContrastTest
 {
     public const string CONTRAST_NEW = "CONTRAST_NEW";
 
-    private static readonly IReadOnlyList<ContrastTestItem> Shipped =
-    [
-        new(2, "VERSION_2", 100,
-        [
-            Meta.AD, Meta.OPEN_WIND, Meta.WEAPON_AWARD_10_480, Meta.Original_Map, Meta.No_Stab, Meta.USE_LEVEL_ITEM, Meta.WEAPON_LEVEL_UP, Meta.OpenVulnerabilityLimit,
-        ]),
-    ];
-
     /// <summary>A test of a feature that is off puts its own groups here.</summary>
-    public static readonly PerGame<IReadOnlyList<ContrastTestItem>> Groups = new(() => Shipped);
+    public static readonly PerGame<IReadOnlyList<ContrastTestItem>> Groups = new(static () => GroupTable.Shipped);
+
+    /// <summary>The name of a group that this start is to play in, whatever was drawn; empty for none.</summary>
+    public static readonly PerGame<string> Wanted = new(static () => Settings.Text("group"));
 
     private static readonly PerGame<IReadOnlyList<Meta>?> Metas = new(() => null);
 

@@ -19,6 +19,9 @@ public interface IAds
     void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout);
     void CancelRewardedAdLoadAndPlay();
 
+    /// <summary>Reports what a rewarded ad was for, and whether it was watched.</summary>
+    void LogRewardedAd(string tag, string type, bool watched) { }
+
     /// <summary>Shows the ad of a level's end, where one is due.</summary>
     void PlayInterstitialAd() { }
 

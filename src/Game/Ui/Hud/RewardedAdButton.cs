@@ -17,6 +17,11 @@ public sealed class RewardedAdButton : Component
 
     /// <summary>Seconds.</summary>
     public float Patience { get; set; } = 3;
+
+    /// <summary>What the advert is watched for, as reports name it. Without it the panel reports for itself.</summary>
+    public string Reason { get; set; } = "";
+    public string Kind { get; set; } = "";
+
     public event Action<bool>? Answered;
 
     protected override void OnCreated()
@@ -57,6 +62,8 @@ public sealed class RewardedAdButton : Component
         End();
         if (!watched)
             EventBus.Broadcast("TIPS_OF_NOAD");
+        if (Reason.Length > 0)
+            StateLinks.Instance.Ads.LogRewardedAd(Reason, Kind, watched);
         Answered?.Invoke(watched);
     }
 

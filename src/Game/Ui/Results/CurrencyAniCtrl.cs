@@ -25,6 +25,9 @@ public sealed class CurrencyAniCtrl : Component
     /// <summary>Holds the bar's clips, one for each coin or diamond that lands there.</summary>
     [Hidden] public ClipPlayer? aniRoot { get; set; }
 
+    /// <summary>How the numbers in the bar are written.</summary>
+    [Hidden] public Func<int, string> Write { get; set; } = Global.CurrencyScaleConversion;
+
     /// <summary>How long what flies up can be read before it flies on.</summary>
     public float GetAniLength() => ani.Length("CurrencyPopupAni");
 
@@ -48,8 +51,9 @@ public sealed class CurrencyAniCtrl : Component
     private void Show(Vector2 place, int coins, int diamonds)
     {
         var (allCoins, allDiamonds) = (Player.instance.dollars, Player.instance.diamonds);
-        Write(coinsTxt, allCoins - coins);
-        Write(diamondsTxt, allDiamonds - diamonds);
+        CutShort();
+        Show(coinsTxt, allCoins - coins);
+        Show(diamondsTxt, allDiamonds - diamonds);
         if (coins == 0 && diamonds == 0)
             return;
         (trans_Coin.Active, trans_Diamond.Active) = (coins != 0, diamonds != 0);
@@ -67,6 +71,17 @@ public sealed class CurrencyAniCtrl : Component
         OnFlyCurrency(coins, diamonds, place, begin);
         Count(coinsTxt, allCoins - coins, allCoins, begin + FlyTime);
         Count(diamondsTxt, allDiamonds - diamonds, allDiamonds, begin + FlyTime);
+    }
+
+    /// <summary>Makes way for the next flight; what the last one shows is paid already.</summary>
+    private void CutShort()
+    {
+        Tween.CancelAll(Object);
+        foreach (SceneObject icon in (ReadOnlySpan<SceneObject>)[.. mCoins.Children, .. mDiamonds.Children])
+        {
+            Tween.CancelAll(icon);
+            icon.Active = false;
+        }
     }
 
     private void OnFlyCurrency(int coins, int diamonds, Vector2 place, float begin)
@@ -99,11 +114,11 @@ public sealed class CurrencyAniCtrl : Component
     }
 
     private void Count(Label? text, int from, int to, float begin) =>
-        Tween.Value(0, 1, CountTime, share => Write(text, (int)Math.Round(double.Lerp(from, to, share))), Object).After(begin);
+        Tween.Value(0, 1, CountTime, share => Show(text, (int)Math.Round(double.Lerp(from, to, share))), Object).After(begin);
 
-    private static void Write(Label? text, int value)
+    private void Show(Label? text, int value)
     {
         if (text)
-            text.Text = Global.CurrencyScaleConversion(value);
+            text.Text = Write(value);
     }
 }

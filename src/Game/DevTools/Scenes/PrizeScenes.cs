@@ -1,0 +1,35 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Rewards.Offers;
+using Windage.Ui.Menus.Start;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>Everything to win, as a player with some gold behind him meets it; what he gets and pays is his.</summary>
+[TestSceneFamily("Prize", Settles = 3)]
+public sealed class PrizeScenes : Component, ITestSceneFamily
+{
+    private const int Level = 16;
+
+    private static readonly Dictionary<string, Action> Screens = new()
+    {
+        ["Free gold"] = static () => Make("Prefabs/UI/AdGetGoldPanel").Require<AdGetGoldPanel>().goldBaseNumber = 350,
+    };
+
+    public static IEnumerable<string> Names => Screens.Keys;
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        Studio.Look(Object, Vector3.Zero, 10);
+        StartedGame.Ensure(Object.World);
+        SplashView.InitQuitView();
+        PlayerProxy.Instance.maxlevel = Level;
+        Player.instance.SetDollars(12_345, "test");
+        Player.instance.SetDiamonds(40);
+        Screens[Chosen]();
+    }
+
+    private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
+}

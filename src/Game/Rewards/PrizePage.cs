@@ -1,0 +1,38 @@
+using Windage.Engine.Ui;
+using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Pause;
+using Windage.Ui.Results;
+
+namespace Windage.Rewards;
+
+/// <summary>A page in place of the lobby on which something can be won: the purse stands above it, coins fly there, and a button leads back.</summary>
+public abstract class PrizePage : Component, IAnswersEscape
+{
+    [Child("Page/Top/Back")] public Button Back { get; set; } = null!;
+    [Child("Page/Top/Gold/Value")] public Label Gold { get; set; } = null!;
+    [Child("Page/Top/Gems/Value")] public Label Gems { get; set; } = null!;
+    [Child("Page/Currency")] public CurrencyAniCtrl Currency { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        (Currency.coinsTxt, Currency.diamondsTxt) = (Gold, Gems);
+        Back.Clicked += () =>
+        {
+            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+            Leave();
+        };
+    }
+
+    protected override void OnStart() => RefreshPurse();
+
+    public void Escape() => Back.Click();
+
+    protected void RefreshPurse() => (Gold.Text, Gems.Text) = (Currency.Write(Player.instance.dollars), Currency.Write(Player.instance.diamonds));
+
+    /// <summary>Back to the map.</summary>
+    protected virtual void Leave()
+    {
+        Object.Destroy();
+        UIBookMarkPanel.Open()?.OnClickBtnTargetPractice();
+    }
+}

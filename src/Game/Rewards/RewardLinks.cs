@@ -1,0 +1,18 @@
+namespace Windage.Rewards;
+
+/// <summary>The part above that rewards tell what the player does. It puts itself here; until then nobody reads.</summary>
+public sealed class RewardLinks : Singleton<RewardLinks>
+{
+    public IRewardReports Reports { get; set; } = new NoReports();
+
+    private sealed class NoReports : IRewardReports;
+}
+
+public interface IRewardReports
+{
+    void OnEnterADGetGold() { }
+
+    /// <summary>With how often it was taken today.</summary>
+    void OnClickFreeGold(int used) { }
+    void OnClickAdGold(int used) { }
+}

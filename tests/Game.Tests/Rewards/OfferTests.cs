@@ -1,0 +1,96 @@
+using Windage.Engine.Assets;
+using Windage.Rewards.Offers;
+using Windage.Ui.Hud;
+
+namespace Windage.Tests.Rewards;
+
+/// <summary>What can be had for nothing, or for an advert.</summary>
+public sealed class OfferTests : GameTest
+{
+    private readonly Adverts ads = new();
+    private DateTime now = new(2030, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    public OfferTests()
+    {
+        World.Clock.UtcNow = () => now;
+        DataManager.Instance.InitData();
+        StateLinks.Instance.Ads = ads;
+    }
+
+    private sealed class Adverts : IAds
+    {
+        public Action<bool>? Open;
+        public int Cancelled;
+        public List<string> Told { get; } = [];
+        public bool IsInitialized => true;
+        public bool IsInterstitialLoaded => false;
+        public bool isOverNoAdLevel => true;
+        public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) => Open = rewardCallback;
+        public void CancelRewardedAdLoadAndPlay() => Cancelled++;
+        public void LogRewardedAd(string tag, string type, bool watched) => Told.Add($"{tag} {type} {watched}");
+    }
+
+    private AdGetGoldPanel OpenGold()
+    {
+        AdGetGoldPanel panel = Resources.Load<Template>("Prefabs/UI/AdGetGoldPanel")!.Instantiate().Require<AdGetGoldPanel>();
+        panel.goldBaseNumber = 150;
+        World.Step();
+        return panel;
+    }
+
+    [Fact]
+    public void GoldIsPaidOnceForEachWaitHoweverOftenThePageIsOpened()
+    {
+        AdGetGoldPanel panel = OpenGold();
+        panel.childFree.button.Click();
+        panel.childFree.button.Click();
+        Assert.Equal((150, 0), (Player.instance.dollars, UIManager.TempCoins));
+        panel.childAD.button.Click();
+        panel.childAD.button.Click();
+        ads.Open!(true);
+        ads.Open!(true);
+        Assert.Equal((750, 0), (Player.instance.dollars, UIManager.TempCoins));
+        Assert.Equal(["GetGold MainGetGold True"], ads.Told);
+
+        panel.Object.DestroyNow();
+        panel = OpenGold();
+        panel.childFree.button.Click();
+        Assert.Equal(750, Player.instance.dollars);
+        now += TimeSpan.FromSeconds(181);
+        World.Step();
+        panel.childFree.button.Click();
+        Assert.Equal(900, Player.instance.dollars);
+    }
+
+    [Fact]
+    public void TwentyADayAndThenTheNextDay()
+    {
+        AdGetGoldPanel panel = OpenGold();
+        for (int i = 0; i < 30; i++)
+        {
+            panel.childFree.button.Click();
+            now += TimeSpan.FromSeconds(200);
+            World.Step();
+        }
+        Assert.Equal(20 * 150, Player.instance.dollars);
+        now += TimeSpan.FromHours(12);
+        World.Step();
+        panel.childFree.button.Click();
+        Assert.Equal(21 * 150, Player.instance.dollars);
+    }
+
+    [Fact]
+    public void WhoLeavesWhileAnAdvertLoadsSeesNoneAndGetsNothing()
+    {
+        AdGetGoldPanel panel = OpenGold();
+        panel.childAD.button.Click();
+        panel.Object.DestroyNow();
+        Assert.Equal(1, ads.Cancelled);
+        ads.Open!(true);
+        Assert.Equal(0, Player.instance.dollars);
+    }
+
+    [Theory]
+    [InlineData(1000, "1000"), InlineData(1001, "1.00K"), InlineData(1050, "1.05K"), InlineData(1099, "1.09K"), InlineData(12345, "12.34K")]
+    public void LargeSumsAreShort(int amount, string text) => Assert.Equal(text, AdGetGoldPanel.ShortForm(amount));
+}
