@@ -135,6 +135,51 @@ def pumpkin():
     return t
 
 
+def apple():
+    """Small enough to stand on somebody's head."""
+    t = Thing('apple', reach=0.08)
+
+    def skin(p, n, marks, flow=None):
+        blush = np.clip(0.5 + 0.5 * np.sin(np.arctan2(p[:, 2], p[:, 0]) * 2 + p[:, 1] * 12), 0, 1)[:, None]
+        c = rgb('c81f2a') + (rgb('ee5a34') - rgb('c81f2a')) * blush
+        return np.hstack([c * (1 + 0.1 * n[:, 1])[:, None], np.full((len(p), 1), 0.6)])
+
+    rows = [(0.012, 0.003), (0.002, 0.022), (0.012, 0.044), (0.045, 0.062), (0.080, 0.066), (0.108, 0.054), (0.118, 0.030), (0.106, 0.003)]
+    flesh = plain('f6eac2', 0.6)
+    t.node('whole', (0, 0, 0))
+    t.add(standing(lathe(spline(rows, 3), 24, crease=80)), skin, 'whole', 0.6)
+    t.add(bar([(0, 0.104, 0), (0.004, 0.125, 0), (0.014, 0.142, 0)], [0.0045, 0.0035, 0.0045], 6, 3), OAK, 'whole')
+    leaf = plate(round_off([(0, 0), (0.022, 0.014), (0.052, 0.006), (0.024, -0.012)], 0.006), -0.0012, 0.0012, 0.0004)
+    t.add(leaf.moved((0.006, 0.124, 0), rotation('y', 55)), plain('5f9a3c', 0.3), 'whole', 0.3)
+    for i, (start, end) in enumerate([(0, 110), (110, 200), (200, 290), (290, 360)]):
+        outer, rest = (standing(p) for p in shell(rows, start, end, 1, 4))
+        name = t.node(f'piece{i + 1}', np.vstack([outer.points, rest.points]).mean(0))
+        t.add(outer, skin, name), t.add(rest, flesh, name)
+    return t
+
+
+def coconut():
+    t = Thing('coconut', reach=0.12)
+
+    def husk(p, n, marks, flow=None):
+        hairs = np.sin(np.arctan2(p[:, 2], p[:, 0]) * 37 + p[:, 1] * 90) * 0.5 + 0.5
+        c = rgb('5a3a22') + (rgb('8d6440') - rgb('5a3a22')) * hairs[:, None]
+        return np.hstack([c, np.full((len(p), 1), 0.95)])
+
+    a = np.linspace(-math.pi / 2, math.pi / 2, 9)
+    rows = [(0.095 + 0.095 * math.sin(w), max(0.003, 0.088 * math.cos(w))) for w in a]
+    t.node('whole', (0, 0, 0))
+    t.add(standing(lathe(rows, 30, crease=80)), husk, 'whole', 0.6)
+    for angle in (90, 210, 330):
+        w = math.radians(angle)
+        t.add(ball((0.026 * math.cos(w), 0.181, 0.026 * math.sin(w)), 0.012, 8, 5, (1, 0.5, 1)), BLACK, 'whole', 0)
+    for i, (low, high, start, end) in enumerate(around(3, 0, 4) + around(3, 4, 8, 50)):
+        outer, rest = (standing(p) for p in shell(rows[low : high + 1], start, end, 0.018, 4))
+        name = t.node(f'piece{i + 1}', outer.points.mean(0))
+        t.add(outer, husk, name), t.add(rest, plain('f7f3e8', 0.5), name)
+    return t
+
+
 def crate():
     t = Thing('crate', reach=0.3)
     w, h = 0.34, 0.60
@@ -298,7 +343,7 @@ def pig():
 
 
 MADE = dict(
-    bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, crate=crate, drum=drum, keg=barrel, bomb=bomb, hive=hive, nest=nest, pig=pig
+    bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, apple=apple, coconut=coconut, crate=crate, drum=drum, keg=barrel, bomb=bomb, hive=hive, nest=nest, pig=pig
 )
 
 if __name__ == '__main__':

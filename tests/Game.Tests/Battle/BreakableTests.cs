@@ -31,4 +31,17 @@ public sealed class BreakableTests : TargetTest
         World.Run(6);
         Assert.False(pieces.Object.Active);
     }
+
+    [Theory, InlineData("melon", true), InlineData("pumpkin", true), InlineData("apple", true), InlineData("coconut", true), InlineData("RollDroid", false)]
+    public void FruitBurstsAtAnyHitAndAPiggyBankOnlyWhenItDies(string model, bool atOnce)
+    {
+        TargetDataDefine row = Thing(1, model);
+        row.Life = 100;
+        TargetObject thing = Begin(row)[0];
+        LoosePieces pieces = thing.m_objShape.GetInChildren<LoosePieces>(inactive: true)!;
+        Shoot(thing, "body", 1);
+        Assert.Equal((false, atOnce), (thing.s_isDead, pieces.Object.Active));
+        Shoot(thing, "body", 200);
+        Assert.Equal((true, true, true), (thing.s_isDead, pieces.Object.Active, pieces.Object.ChildCount > 3));
+    }
 }

@@ -66,7 +66,7 @@ public abstract class BattleTest : GameTest, IAds
         foreach (var (id, damage) in hits)
         {
             TargetObject target = Target(id);
-            TargetColliderEntity body = target.targetCtrl!.colliders.First(z => z.score == (target.IsRing ? 2 : 1));
+            TargetColliderEntity body = target.targetCtrl!.colliders.First(static z => z.score > 0);
             ShootResult result = ShootResult.GetData(id, Vector3.UnitZ, body.collider.Object.Position, 1, -1, 1, body.collider, Vector2.One, Location.None);
             result.targetObject = target;
             shot.listResults.Add(result);

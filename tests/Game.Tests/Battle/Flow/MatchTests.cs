@@ -31,6 +31,24 @@ public sealed class MatchTests : BattleTest
         Assert.Equal((1, ShootPhase.Copper), (PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.getMedal(1)));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void TheKeyOfAPiggyBankIsKeptWithTheWinAndTheBankIsGoneFromThenOn(bool wins)
+    {
+        Tables.TargetData.Add(199, new TargetDataDefine { ID = 199, ResourceName = "RollDroid", Type = -1, Attrib = 2, Life = 20, Scale = 1, TargetPos = [0, 0, 60], TargetRot = [0, 180, 0] });
+        Tables.TargetGroup.Add(199, new TargetGroupDefine { ID = 199, GroupID = 1, TargetID = 199 });
+        Enter(1);
+        Shoot((199, 10));
+        Assert.False(State.dropKey);
+        Shoot((199, 10));
+        Assert.True(State.dropKey);
+        State.curScore = wins ? 900 : 0;
+        Battle.MatchEnd();
+        Assert.Equal(wins, Player.instance.IsGetKey(1));
+        TargetManager again = new(Battle);
+        again.load(1, "", null, ShadowType.NONE);
+        Assert.Equal(!wins, again.GetAllTargets().Exists(static t => t.m_targetData.ID == 199));
+    }
+
     [Theory]
     [InlineData(199, ShootPhase.Fail), InlineData(200, ShootPhase.Copper), InlineData(220, ShootPhase.Silver), InlineData(230, ShootPhase.Gold), InlineData(900, ShootPhase.Gold)]
     public void TheScoreDecidesTheMedal(int score, ShootPhase medal)

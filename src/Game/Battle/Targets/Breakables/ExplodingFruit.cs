@@ -1,0 +1,52 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Audio;
+using Windage.Engine.Physics;
+
+namespace Windage.Battle.Targets.Breakables;
+
+/// <summary>Bursts at any hit, and splashes.</summary>
+public sealed class ExplodingFruit : BurstingTarget
+{
+    private const float Takes = 10, Whirl = 20;
+
+    [Names<Template>] public string splashEffect { get; set; } = "";
+
+    /// <summary>Heard when it appears.</summary>
+    [Names<AudioClip>] public string AwakeSound { get; set; } = "";
+
+    /// <summary>Lets it drop from what held it.</summary>
+    [Child("ExtraBody", Optional = true)] public Body? ExtraBody { get; set; }
+
+    public override bool IsFruit => true;
+
+    public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction) => Splash();
+    public override float death(ShootResult sr, ShootData data) => Splash();
+
+    private float Splash()
+    {
+        Scatter how = new(Axes, defaultExplosionForce)
+        {
+            Ahead = targetObj?.FatherObj?.m_objShape, Up = (0.2f, 0.5f), Aside = (-0.5f, 0.5f), Whirl = Whirl,
+        };
+        if (Burst(how))
+        {
+            Global.SoundEffStop(AwakeSound);
+            if (splashEffect.Length > 0)
+                Global.CreateEffect(splashEffect, Object.Position);
+        }
+        return Takes;
+    }
+
+    /// <summary>What held it lets go.</summary>
+    public void FallDown()
+    {
+        if (!ExtraBody)
+            return;
+        foreach (Collider collider in ExtraBody.Object.GetAllInChildren<Collider>(inactive: true))
+            collider.Enabled = true;
+        (ExtraBody.IsKinematic, ExtraBody.UseGravity) = (false, true);
+    }
+
+    protected override void OnStart() => Global.SoundEffPlay(AwakeSound);
+}
