@@ -1,3 +1,4 @@
+using Windage.Modes;
 using Windage.Rewards;
 using Windage.Ui.Menus;
 using Windage.Ui.Results;
@@ -24,6 +25,7 @@ public sealed class MonetisationEntry : Component
         };
         BattleLinks.Instance.Reports = new BattleReports();
         MenuLinks.Instance.Reports = new MenuReports();
+        ModeLinks.Instance.Reports = new ModeReports();
         (ResultLinks.Instance.Reports, ResultLinks.Instance.PresentWeapons) = (new ResultReports(), WonWeapons.Present);
         RewardLinks.Instance.Reports = new RewardReports();
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;

@@ -3,7 +3,7 @@ namespace Windage.Config.Tables;
 /// <summary>What must hold between rows for the game to be playable. Each rule says what would go wrong.</summary>
 internal static class TableRules
 {
-    private const int FirstHunt = 10001, Reload = 4;
+    private const int FirstHunt = 10001, FirstDungeon = 20001, Reload = 4;
 
     public static void Run(TableSources sources)
     {
@@ -15,6 +15,7 @@ internal static class TableRules
         CheckChapters(sources);
         CheckLevels(sources);
         GoalRules.Run(sources);
+        DungeonRules.Run(sources);
         foreach (TargetDataDefine target in tables.TargetData)
         {
             if (target.Attrib == 1)
@@ -51,14 +52,14 @@ internal static class TableRules
         TableData tables = sources.Tables;
         foreach (LevelDefine level in tables.Level)
         {
-            bool isHunt = level.ID >= FirstHunt;
-            if (isHunt != (level.gameType == (int)GameType.Animal))
-                sources.Complain(level, nameof(level.gameType), $"is {level.gameType}: levels from {FirstHunt} on are hunts (3), the others are not");
-            if (level.ID is not (1 or FirstHunt) && !tables.Level.Has(level.ID - 1))
+            bool isHunt = level.gameType == (int)GameType.Animal, isDungeon = level.gameType == (int)GameType.DungeonExpedition;
+            if (level.gameType != (int)(level.ID >= FirstDungeon ? GameType.DungeonExpedition : level.ID >= FirstHunt ? GameType.Animal : GameType.Common))
+                sources.Complain(level, nameof(level.gameType), $"is {level.gameType}: levels from {FirstHunt} on are hunts (3), those from {FirstDungeon} on the dungeon's (2), the others are neither");
+            if (!isDungeon && level.ID is not (1 or FirstHunt) && !tables.Level.Has(level.ID - 1))
                 sources.Complain(level, nameof(level.ID), $"is {level.ID}, but there is no level {level.ID - 1}: players go from one to the next");
             if (level.windMin > level.windMax)
                 sources.Complain(level, nameof(level.windMin), "is above windMax");
-            if (!tables.LevelLink.Has(level.ID))
+            if (!isDungeon && !tables.LevelLink.Has(level.ID))
                 sources.Complain(level, nameof(level.ID), $"has no row {level.ID} in LevelLink.csv: once won, the level would repeat for ever");
             if (tables.ChallengeData.Get(level.ID) is not { } entry)
                 sources.Complain(level, nameof(level.ID), $"has no row {level.ID} in ChallengeData.csv, which names its field and limit");
@@ -78,7 +79,7 @@ internal static class TableRules
             sources.Complain(entry, nameof(entry.Condition), "needs three or four scores, each above the one before");
         if (sources.Tables.FieldData.Get(entry.FieldID) is { } field && field.RoundFactorGroupID != level.ID)
             sources.Complain(entry, nameof(entry.FieldID), $"names a field that loads the targets of level {field.RoundFactorGroupID}");
-        if (level.gameType == (int)GameType.Common && !TargetsOf(sources.Tables, level).Any())
+        if (level.gameType != (int)GameType.Animal && !TargetsOf(sources.Tables, level).Any())
             sources.Complain(level, nameof(level.ID), "has no targets in TargetGroup.csv");
     }
 

@@ -7,10 +7,6 @@ public sealed class MenuLinks : Singleton<MenuLinks>
 {
     public IMenuReports Reports { get; set; } = new NoReports();
 
-    /// <summary>Whether the player comes from a battle of the dungeon, or of the ranking. Asked once after each: the mode is left with it.</summary>
-    public Func<bool> LeaveDungeon { get; set; } = static () => false;
-    public Func<bool> LeaveRanking { get; set; } = static () => false;
-
     private sealed class NoReports : IMenuReports;
 }
 

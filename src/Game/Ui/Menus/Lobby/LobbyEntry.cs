@@ -8,12 +8,14 @@ public sealed class LobbyEntry : Component
     protected override void OnCreated()
     {
         Time.Scale = 1;
-        if ((MenuLinks.Instance.LeaveDungeon() || Player.instance.GetLastDungonLevelCellInfoID() > 0) && OptionalScreens.Make(Dungeon) is not null)
+        BattleMode left = BattleMode.Current;
+        PlayerProxy.Instance.LeaveMode();
+        if ((left is DungeonBattle || Player.instance.GetLastDungonLevelCellInfoID() > 0) && OptionalScreens.Make(Dungeon) is not null)
         {
             OnPlayInterstitialAd();
             return;
         }
-        UIBtnType asked = MenuLinks.Instance.LeaveRanking() ? UIBtnType.BtnLeaderboard : UIManager.preBtnType;
+        UIBtnType asked = left is RankedBattle ? UIBtnType.BtnLeaderboard : UIManager.preBtnType;
         if (UIBookMarkPanel.Open(asked == UIBtnType.Max) is not { } screens)
             return;
         screens.OnInitByType(asked);

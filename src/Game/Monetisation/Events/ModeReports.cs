@@ -1,0 +1,16 @@
+using Windage.Modes;
+
+namespace Windage.Monetisation.Events;
+
+/// <summary>Passes on what dungeon, ranking and the other modes report.</summary>
+public sealed class ModeReports : IModeReports
+{
+    public void OnPassDungeonLevel(int rowNum, int periodNum, int snipers, int shotguns, int sniperBullets, int shotgunBullets, int adverts) =>
+        GMS.instance.Log(GameEvent.OnPassDungeonLevel, rowNum, periodNum, snipers, shotguns, sniperBullets, shotgunBullets, adverts);
+
+    public void OnClickDungeonGrid(int periodNum, int rowNum, int infoID, DungonType kind) => GMS.instance.Log(GameEvent.OnClickDungeonGrid, periodNum, rowNum, infoID, (int)kind);
+    public void OnResultDungeonLevel(int level, string result, int shots) => GMS.instance.Log(GameEvent.OnResultDungeonLevel, level, result, shots);
+
+    public void OnFailDungeonLevel(int periodNum, int infoID, int level, int sniperBulletsLeft, int shotgunBulletsLeft) =>
+        GMS.instance.Log(GameEvent.OnFailDungeonLevel, periodNum, infoID, level, sniperBulletsLeft, shotgunBulletsLeft);
+}

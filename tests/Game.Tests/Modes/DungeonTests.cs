@@ -1,0 +1,102 @@
+using Windage.Modes.Dungeon;
+using Windage.Tests.Profile;
+
+namespace Windage.Tests.Modes;
+
+public sealed class DungeonTests : ProfileTest
+{
+    private static DungonManager Dungeon => DungonManager.Instance;
+    private static TableData Tables => DataManager.Instance.csvData;
+
+    public DungeonTests() => Player.SetWeaponOwn(1);
+
+    [Theory, InlineData(0, 0, false, 1, 1), InlineData(1, 1, false, 1, 1), InlineData(1, 1, true, 2, 2), InlineData(9, 9, true, 10, 10)]
+    public void OnlyWhoBeatsTheLastBossGetsAnotherMap(int round, int map, bool beaten, int nextRound, int nextMap)
+    {
+        Player.SetDungonRound(round);
+        Player.SetDungonMapID(map);
+        if (beaten)
+            Player.SetDungonPassedCells(Tables.GetDungonMapByID(map)!.mapContent.Length);
+        Player.SetDungonBullet(1, 10);
+        Assert.True(DungonManager.IsEmptyBullet());
+        Dungeon.BuildDungon(refresh: true);
+        Assert.Equal((nextRound, nextMap, 1), (Player.GetDungonRound(), Player.GetDungonMapID(), Player.GetDungonStandInfoID()));
+        Assert.Equal((false, 0, DungonManager.DungonRefreshTime), (DungonManager.IsEmptyBullet(), Player.GetDungonPassedCells().Count, DungonManager.SecondsLeft));
+    }
+
+    /// <summary>As the screen moves the player on, by whatever cell is open.</summary>
+    [Fact]
+    public void EveryWayThroughEveryMapEndsAtItsLastBoss()
+    {
+        Random chance = new(1);
+        for (int map = 1; map <= 10; map++)
+        {
+            Dungeon.BuildDungon(refresh: true);
+            Assert.Equal(map, Player.GetDungonMapID());
+            while (!DungonManager.IsPassFinalBoss())
+            {
+                DungonCell[] open = [.. Dungeon.GetDungonDict().Values.Where(static cell => cell.state == DungonCellState.Select)];
+                Assert.NotEmpty(open);
+                DungonCell next = open[chance.Next(open.Length)];
+                Assert.Equal(next.IsBattle, next.levelID > 0);
+                Dungeon.FinishBattleLevelCell(next.infoID);
+                Dungeon.MoveTo(next.infoID);
+            }
+        }
+    }
+
+    [Fact]
+    public void TheNextStartFindsTheDungeonAsItWas()
+    {
+        Dungeon.BuildDungon(refresh: true);
+        Dungeon.FinishBattleLevelCell(3);
+        Dungeon.MoveTo(3, from: 1);
+        string before = Shown();
+        NextStart();
+        World.Share(new DungonManager());
+        Dungeon.BuildDungon(refresh: false);
+        Assert.Equal(before, Shown());
+
+        static string Shown() => string.Join(' ', Dungeon.GetDungonDict().Values.Skip(1).OrderBy(static cell => cell.infoID).Select(static cell => $"{cell.infoID}{cell.state}"));
+    }
+
+    [Theory, InlineData(true, true, 3), InlineData(true, false, 2), InlineData(false, false, 1)]
+    public void ABossLeavesMoreGoldToWhoNeedsNothingElse(bool ownsGuns, bool hasPieces, int times)
+    {
+        DungonKindsDefine kind = new() { fixedGoldAward = 500, gunAwards = ["22:4"], equipAwards = hasPieces ? ["7:3"] : [] };
+        Tables.MateEquipment.Add(7, new MateEquipmentDefine { ID = 7, maxFragmentCount = 5 });
+        Player.AddEquipmentFragments(7, 5);
+        if (ownsGuns)
+            Player.SetWeaponOwn(22);
+        BossAward award = new() { gold = kind.fixedGoldAward };
+        DungonManager.RandomEquipAward(kind, award);
+        DungonManager.RandomWeaponAward(kind, award);
+        Assert.Equal((500 * times, ownsGuns ? 0 : 22, 0), (award.gold, award.weaponFragmentID, award.equipFragmentID));
+    }
+
+    [Theory, InlineData(19, 1, true, 0), InlineData(18, 1, false, 19), InlineData(18, 5, true, 3), InlineData(3, 0, false, 3)]
+    public void AWeaponIsWholeWithItsLastFragment(int had, int won, bool isWhole, int left)
+    {
+        Player.SetFragmentCounts(11, had);
+        Assert.Equal(isWhole, DungonManager.AddWeaponFragment(11, won));
+        Assert.Equal((isWhole, left), (Player.IsWeaponOwn(11), Player.GetFragmentCounts(11)));
+    }
+
+    [Fact]
+    public void AFactoryOffersTheSameUntilAllOfItIsThePlayers()
+    {
+        foreach (int id in (int[])[22, 33, 21, 24, 25, 29])
+            Player.SetWeaponInStock(id);
+        Dungeon.BuildDungon(refresh: true);
+        int[] offer = Offer();
+        Assert.Equal((4, 2), (offer.Length, offer.Count(static id => ((WeaponType)Tables.GetWeaponByid(id)!.weaponType).IsShotgun())));
+        Assert.Equal(offer, Offer());
+        foreach (int id in offer)
+            Player.SetWeaponOwn(id);
+        Dungeon.BuildDungon(refresh: true);
+        Assert.NotEmpty(Offer());
+        Assert.Empty(Offer().Intersect(offer));
+
+        static int[] Offer() => [.. DungonManager.GetRewardWeapons(5).Select(static weapon => weapon.id)];
+    }
+}
