@@ -1,6 +1,7 @@
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
+using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Pause;
 
 namespace Windage.Rewards;
@@ -23,8 +24,7 @@ public sealed class PurchaseSuccess : Component, IAnswersEscape
     [Child("Main/Card/purchase")] public Button purchase { get; set; } = null!;
     [Child("Main/Card/BtnPurchase")] public Button BtnPurchase { get; set; } = null!;
     [Child("Main/Card/Close")] public Button btnClose { get; set; } = null!;
-    [Child("Main/Card/Riflt")] public SceneObject goPropertyRiflt { get; set; } = null!;
-    [Child("Main/Card/ShotGun")] public SceneObject goPropertyShotGun { get; set; } = null!;
+    [Child("Main/Card/Facts")] public WeaponFacts Facts { get; set; } = null!;
 
     /// <summary>Thrown up twice, the second time from the other side.</summary>
     [Child] public SceneObject goFx { get; set; } = null!;
@@ -82,7 +82,7 @@ public sealed class PurchaseSuccess : Component, IAnswersEscape
         LoadWeaponShowImg(mWeapon.id);
         RewardTxt.Text = $"{mWeapon.maxFragmentCount} / {mWeapon.maxFragmentCount}";
         LoadLevelImg();
-        ShowFigures();
+        Facts.Show(mWeapon);
         RewardRoot.Object.Active = false;
         if (type == WeaponUnlockType.Shop)
         {
@@ -109,28 +109,6 @@ public sealed class PurchaseSuccess : Component, IAnswersEscape
         string card = mWeapon.grade switch { < 2 => "Plain", 2 => "Fine", _ => "Best" };
         foreach (string name in (ReadOnlySpan<string>)["Fine", "Plain", "Best"])
             RewardBg[name].Active = name == card;
-    }
-
-    private void ShowFigures()
-    {
-        bool isShotgun = ((WeaponType)mWeapon.weaponType).IsShotgun();
-        if (!isShotgun && (WeaponType)mWeapon.weaponType is not (WeaponType.Riflt or WeaponType.Riflt_Range))
-        {
-            Log.Error("can not found this type of weapon");
-            return;
-        }
-        (goPropertyRiflt.Active, goPropertyShotGun.Active) = (!isShotgun, isShotgun);
-        SceneObject figures = isShotgun ? goPropertyShotGun : goPropertyRiflt;
-        if (isShotgun)
-            Write("Capacity", $"{mWeapon.displayBulletSpeed}");
-        else
-        {
-            Write("Prepare", FormattableString.Invariant($"{mWeapon.displayPrepareSpeed}s"));
-            Write("Speed", $"{mWeapon.displayBulletSpeed}m/s");
-        }
-        Write("Range", $"+{mWeapon.displayScopeFOV}%");
-
-        void Write(string name, string text) => figures[name]["Value"].Require<Label>().Text = text;
     }
 
     /// <summary>The crate opens; then the panel stands there.</summary>

@@ -15,4 +15,10 @@ public interface IRewardReports
     /// <summary>With how often it was taken today.</summary>
     void OnClickFreeGold(int used) { }
     void OnClickAdGold(int used) { }
+
+    void OnMateUnlock(int mate) { }
+    void LogWeaponPurchase(int weapon) { }
+
+    /// <summary>An advert is asked for: the weapon it counts for, how many were watched for that, and how many it takes.</summary>
+    void LogAd2Weapon(int weapon, int watched, int all) { }
 }

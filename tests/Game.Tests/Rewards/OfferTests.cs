@@ -1,6 +1,6 @@
 using Windage.Engine.Assets;
+using Windage.Engine.Ui;
 using Windage.Rewards.Offers;
-using Windage.Ui.Hud;
 
 namespace Windage.Tests.Rewards;
 
@@ -88,6 +88,27 @@ public sealed class OfferTests : GameTest
         Assert.Equal(1, ads.Cancelled);
         ads.Open!(true);
         Assert.Equal(0, Player.instance.dollars);
+    }
+
+    [Fact]
+    public void AdvertsEarnTheWeaponThatWasChosenAndSomeGoldEach()
+    {
+        AdRewardPanel panel = Resources.Load<Template>("UnPack/AdRewardPanel")!.Instantiate().Require<AdRewardPanel>();
+        panel.OnShow(-1);
+        World.Step();
+        int weapon = UIManager.GetAdRewardWeaponList()[0], needed = UIManager.GetAdRewardUnlockCount(weapon);
+        for (int i = 1; i <= needed; i++)
+        {
+            Assert.False(Player.instance.IsWeaponOwn(weapon));
+            panel.btnAd.Require<Button>().Click();
+            panel.Carousel.Right.Click();
+            World.Run(1);
+            ads.Open!(true);
+            Assert.Equal(500 * i, Player.instance.dollars);
+            UIManager.IsAdRewardCd.Value = false;
+            World.Step();
+        }
+        Assert.True(Player.instance.IsWeaponOwn(weapon));
     }
 
     [Theory]

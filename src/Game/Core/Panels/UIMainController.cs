@@ -7,7 +7,7 @@ namespace Windage.Core.Panels;
 public sealed class UIMainController : UIBaseController
 {
     /// <summary>Weapons look the same in every panel, whatever the weather outside.</summary>
-    private static readonly Daylight Lamps = new()
+    public static readonly Daylight Lamps = new()
     {
         Sun = Vector3.Normalize(new Vector3(-0.4f, 0.75f, -0.5f)), SunColor = new Vector3(1.15f, 1.12f, 1.08f), SkyColor = new Vector3(0.36f, 0.4f, 0.48f),
         Bounce = new Vector3(0.3f, 0.2f, 0.1f), FogMost = 0,

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Rewards.Offers;
+using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools.Scenes;
@@ -13,6 +14,10 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
 
     private static readonly Dictionary<string, Action> Screens = new()
     {
+        ["Weapon in pieces"] = static () => RewardWeaponPanel.Open()!.OnInit(31),
+        ["Weapon for a task"] = static () => RewardWeaponPanel.Open()!.OnInitDirectWithTask(39),
+        ["Weapons for adverts"] = static () => Make("UnPack/AdRewardPanel").Require<AdRewardPanel>().OnShow(-1),
+        ["Weapons unlocked"] = static () => Make("UnPack/UnlockPages").Require<WeaponUnlockInfo3D>().Show([16, 24, 28, 30], static () => { }),
         ["Free gold"] = static () => Make("Prefabs/UI/AdGetGoldPanel").Require<AdGetGoldPanel>().goldBaseNumber = 350,
     };
 

@@ -21,7 +21,7 @@ public sealed partial class UIManager
     private static readonly Dictionary<int, int> FormerPrices = new() { [11] = 1200, [7] = 4500 };
 
     /// <summary>By weapon: how many adverts earn it.</summary>
-    private static readonly Dictionary<int, int> ForAds = new() { [31] = 5, [17] = 8, [36] = 10, [38] = 15 }, ForAdsWithUpgrades = new() { [34] = 5 };
+    private static readonly Dictionary<int, int> ForAds = new() { [31] = 5, [17] = 8, [36] = 10, [38] = 15 }, ForAdsWithUpgrades = new() { [31] = 5, [37] = 10, [32] = 15 };
 
     public static IReadOnlyDictionary<int, int[]> giftPack { get; } = new Dictionary<int, int[]>
     {

@@ -32,7 +32,7 @@ public sealed class WeaponData : IWeaponShopEntry
         Player player = Player.instance;
         weaponState = player.IsWeaponInUse(weaponID) ? ShopWeaponState.Equipped
             : player.IsWeaponOwn(weaponID) ? ShopWeaponState.CanEquipped
-            : GlobalDataSource.Instance.chapter >= unlockBuyLevel ? ShopWeaponState.NotOwned
+            : GlobalDataSource.Instance.chapter >= unlockBuyLevel || !player.IsWeaponInactive(weaponID) ? ShopWeaponState.NotOwned
             : ShopWeaponState.Unlock;
         wonAtLevel = row.price == 0 && !IsOwned ? UIManager.LevelOfReward(weaponID) : 0;
         describe = wonAtLevel > 0 ? string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(WonText), wonAtLevel) : Texts.GetLanguage(row.Describe);

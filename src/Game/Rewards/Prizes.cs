@@ -1,0 +1,50 @@
+namespace Windage.Rewards;
+
+public enum RewardItemType { None, Dollars, WeaponFagments, MateFragments, LevelItem }
+
+/// <summary>Something that can be won: so much gold, so many pieces of a weapon or of a companion's equipment, or things to take into a level.</summary>
+/// <param name="Id">The weapon, piece of equipment or level item.</param>
+public readonly record struct RewardItemData(RewardItemType Type, int Count, int Id = 0);
+
+/// <summary>Hands the player what he has won. Every panel grants through this, before it shows anything.</summary>
+public static class Prizes
+{
+    /// <returns>The weapon whose pieces are all there now; 0 for none.</returns>
+    public static int Grant(RewardItemData prize, string reason)
+    {
+        var (type, count, id) = prize;
+        Player player = Player.instance;
+        switch (type)
+        {
+            case RewardItemType.Dollars:
+                player.SetDollars(player.dollars + count, reason);
+                break;
+            case RewardItemType.WeaponFagments:
+                return AddPieces(id, count);
+            case RewardItemType.MateFragments:
+                player.AddEquipmentFragments(id, count);
+                UIManager.AddGetItem(count, id, GetItemType.AddMateEquipment);
+                if (player.CollectAllEquipment(id) is >= 0 and var mate)
+                    RewardLinks.Instance.Reports.OnMateUnlock(mate);
+                break;
+            case RewardItemType.LevelItem:
+                player.AddLevelItem(id, count);
+                UIManager.AddGetItem(count, id, GetItemType.AddLevelItem);
+                break;
+        }
+        return 0;
+    }
+
+    /// <summary>A weapon that is whole can be bought, whatever chapter offers it.</summary>
+    private static int AddPieces(int weaponId, int count)
+    {
+        Player player = Player.instance;
+        int before = player.GetFragmentCounts(weaponId), most = DataManager.Instance.csvData.GetWeaponByid(weaponId)?.maxFragmentCount ?? 0;
+        player.SetFragmentCounts(weaponId, Math.Clamp(before + count, 0, most));
+        UIManager.AddGetItem(count, weaponId, GetItemType.AddWeaponEquipment);
+        if (before + count < most || player.IsWeaponOwn(weaponId))
+            return 0;
+        player.SetWeaponInStock(weaponId);
+        return weaponId;
+    }
+}

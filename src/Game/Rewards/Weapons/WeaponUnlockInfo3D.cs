@@ -1,0 +1,101 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Ui.Menus.Pause;
+using Windage.Ui.Widgets;
+
+namespace Windage.Rewards.Weapons;
+
+/// <summary>The weapons that a level has unlocked, a page for each, with what they cost. What can be paid can be bought at once.</summary>
+public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
+{
+    private const string Enters = "UnlockWeaponBgEnter";
+
+    private IReadOnlyList<int> weaponID = [];
+    private WeaponDefine? currWeapon;
+    private Action? changed;
+
+    [Child("Main/weaponName")] public Label weaponName { get; set; } = null!;
+    [Child("Main/levelImg")] public Image levelImg { get; set; } = null!;
+    [Child("Main/Carousel")] public WeaponCarousel Carousel { get; set; } = null!;
+
+    /// <summary>One of the two is shown: its price where the player can pay it, else the way on.</summary>
+    [Child("Main/go_Price")] public Button go_Price { get; set; } = null!;
+    [Child("Main/go_Arrow")] public Button go_Arrow { get; set; } = null!;
+    [Child("Main/Close")] public Button Close { get; set; } = null!;
+
+    /// <summary>How many adverts it takes, and how many were watched.</summary>
+    [Child("Main/go_Ad")] public SceneObject go_Ad { get; set; } = null!;
+
+    protected override void OnCreated()
+    {
+        Carousel.Changed += SetWeaponInfo;
+        go_Price.Clicked += OnclickPurchase;
+        go_Arrow.Clicked += Leave;
+        Close.Clicked += Leave;
+    }
+
+    /// <param name="weapons">By their numbers.</param>
+    /// <param name="bought">Called after each purchase.</param>
+    public void Show(IReadOnlyList<int> weapons, Action bought)
+    {
+        (weaponID, changed) = (weapons, bought);
+        if (weapons.Count == 0)
+            Log.Error("Unlock information error");
+        Carousel.Show(weapons);
+        PlayEnterAni();
+    }
+
+    public void PlayEnterAni() => Require<ClipPlayer>().Play(Enters);
+
+    public void Escape() => Leave();
+
+    private void Leave()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        Object.Destroy();
+    }
+
+    private void SetWeaponInfo(int index)
+    {
+        currWeapon = index < weaponID.Count ? DataManager.Instance.csvData.GetWeaponByid(weaponID[index]) : null;
+        if (currWeapon is null)
+            return;
+        (weaponName.Text, levelImg.Sprite) = (currWeapon.name, GlobalDataSource.GetWeaponGrade(currWeapon.grade));
+        bool isForAds = (CurrencyType)currWeapon.currentcyType == CurrencyType.RewardAdView, canBuy = CanBuy(currWeapon);
+        go_Ad.Active = isForAds;
+        if (isForAds)
+            go_Ad["Value"].Require<Label>().Text = $"{Math.Min(Player.instance.rewardAdViews, currWeapon.price)}/{currWeapon.price}";
+        (go_Price.Object.Active, Close.Object.Active, go_Arrow.Object.Active) = (canBuy, canBuy, !canBuy);
+        go_Price.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(currWeapon.price);
+        go_Price.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(IsForGold(currWeapon) ? "coin" : "diamond");
+    }
+
+    private static bool IsForGold(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType is CurrencyType.Coin or CurrencyType.Dollar;
+
+    /// <summary>By what the player has now.</summary>
+    private static bool CanBuy(WeaponDefine weapon) => weapon.price > 0 && !Player.instance.IsWeaponOwn(weapon.id) && weapon.price <= ((CurrencyType)weapon.currentcyType switch
+    {
+        CurrencyType.Coin or CurrencyType.Dollar => Player.instance.dollars,
+        CurrencyType.Diamond => Player.instance.diamonds,
+        _ => 0,
+    });
+
+    private void OnclickPurchase()
+    {
+        if (currWeapon is not { } weapon || !CanBuy(weapon))
+            return;
+        if (IsForGold(weapon))
+            Player.instance.SetDollars(Player.instance.dollars - weapon.price, "weapon unlock");
+        else
+            Player.instance.SetDiamonds(Player.instance.diamonds - weapon.price);
+        Player.instance.SetWeaponOwn(weapon.id);
+        RewardLinks.Instance.Reports.LogWeaponPurchase(weapon.id);
+        changed?.Invoke();
+        SetWeaponInfo(Carousel.Row.CurIndex);
+        if (Resources.Load<Template>("UnPack/Gain_weaponNew")?.Instantiate().Get<PurchaseSuccess>() is not { } popup)
+            return;
+        popup.OnShow(weapon, WeaponUnlockType.Normal);
+        popup.isWinPanel = true;
+    }
+}

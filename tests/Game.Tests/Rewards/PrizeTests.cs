@@ -1,0 +1,81 @@
+using Windage.Engine.Assets;
+using Windage.Rewards;
+using Windage.Rewards.Weapons;
+
+namespace Windage.Tests.Rewards;
+
+/// <summary>What is won becomes the player's once, and what he buys is paid once.</summary>
+public sealed class PrizeTests : GameTest
+{
+    private const int Rifle = 14;
+
+    public PrizeTests() => DataManager.Instance.InitData();
+
+    private static WeaponDefine Weapon => DataManager.Instance.csvData.GetWeaponByid(Rifle)!;
+
+    [Fact]
+    public void EveryWeaponGivenInPiecesCanBeCompletedAndThenBought()
+    {
+        foreach (WeaponDefine weapon in UIManager.GetLuckyDrawList())
+        {
+            while (UIManager.GetLuckyDrawList().Contains(weapon))
+                if (Prizes.Grant(new RewardItemData(RewardItemType.WeaponFagments, 3, weapon.id), "test") == weapon.id)
+                    break;
+            Assert.False(Player.instance.IsWeaponInactive(weapon.id), weapon.name);
+        }
+    }
+
+    [Fact]
+    public void MoreOfAWeaponThatIsOwnedTakesNothingAway()
+    {
+        Player.instance.SetWeaponOwn(Rifle);
+        Assert.Equal(0, Prizes.Grant(new RewardItemData(RewardItemType.WeaponFagments, 99, Rifle), "test"));
+        Assert.True(Player.instance.IsWeaponOwn(Rifle));
+    }
+
+    [Theory]
+    [InlineData(0, false), InlineData(-1, false), InlineData(0, true)]
+    public void AWholeWeaponIsBoughtOnceOrLeftInTheArsenal(int spare, bool leaves)
+    {
+        Player.instance.SetDollars(Weapon.price + spare, "test");
+        int inUse = Player.instance.GetWeaponInUse(WeaponType.Riflt);
+        RewardWeaponPanel panel = RewardWeaponPanel.Open()!;
+        panel.OnInit(Rifle);
+        World.Run(2);
+        if (leaves)
+            panel.Escape();
+        else
+            for (int i = 0; i < 2; i++)
+                panel.go_Buy.Click();
+        bool isBought = spare >= 0 && !leaves;
+        Assert.Equal((isBought ? 0 : Weapon.price + spare, isBought), (Player.instance.dollars, Player.instance.IsWeaponOwn(Rifle)));
+        World.Run(3);
+        if (panel)
+            panel.Escape();
+        World.Step();
+        Assert.True(panel.Object.IsDestroyed);
+        Assert.Equal(isBought ? Rifle : inUse, Player.instance.GetWeaponInUse(WeaponType.Riflt));
+    }
+
+    [Fact]
+    public void CardsCountUpToTheWholeAndNoFurther()
+    {
+        CardItem card = Resources.Load<Template>("UnPack/RewardBoxItem")!.Instantiate().Require<CardItem>();
+        int most = Weapon.maxFragmentCount, whole = 0;
+        card.InitByWeaponFragment(Rifle, most - 2, 1);
+        card.PlayAddAnimation(() => whole++);
+        World.Run(1);
+        Assert.Equal((0, false), (whole, card.goPressGreen.Active));
+        card.OnAddCount(9);
+        World.Run(1);
+        Assert.Equal((most, true), (card.targetCount, card.goPressGreen.Active));
+    }
+
+    [Theory]
+    [InlineData("0:12:1|1:0:500", 2, 12, 1), InlineData("0:12", 1, 0, 0), InlineData("||", 0, 0, 0), InlineData("", 0, 0, 0)]
+    public void RewardsAreReadFromACell(string cell, int count, int sub, int num)
+    {
+        List<RewardedItem> read = RewardedItem.GetRewardedItem(cell);
+        Assert.Equal((count, sub, num), (read.Count, read.FirstOrDefault()?.subType ?? 0, read.FirstOrDefault()?.num ?? 0));
+    }
+}
