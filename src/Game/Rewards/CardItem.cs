@@ -10,7 +10,7 @@ public sealed class CardItem : Component
     private const float CountTime = 0.4f;
     private const string Reveals = "reveal";
 
-    private static readonly Color textBlueColor = new(146 / 255f, 215 / 255f, 1), textGreenColor = new(116 / 255f, 248 / 255f, 169 / 255f);
+    private static readonly Color textBlueColor = new(146 / 255f, 215 / 255f, 1), textWholeColor = new(1, 0.95f, 0.84f);
 
     private int mAddCount;
     private bool isNotFragment;
@@ -99,7 +99,7 @@ public sealed class CardItem : Component
         TurnGreen();
     }
 
-    private void TurnGreen() => (bgImg.Sprite, textName.Tint) = (bgGreen, textGreenColor);
+    private void TurnGreen() => (bgImg.Sprite, textName.Tint) = (bgGreen, textWholeColor);
 
     private void Write(float pieces)
     {
@@ -135,6 +135,13 @@ public sealed class CardItem : Component
             Complete();
             callback?.Invoke();
         });
+    }
+
+    /// <summary>As much again.</summary>
+    public void Double()
+    {
+        Reveal();
+        OnAddCount(mAddCount * 2);
     }
 
     private void Complete()

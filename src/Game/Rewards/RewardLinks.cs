@@ -16,6 +16,15 @@ public interface IRewardReports
     void OnClickFreeGold(int used) { }
     void OnClickAdGold(int used) { }
 
+    void LogRewardBoxOpen() { }
+    void LogRewardBoxAdRequest() { }
+    void LogSlotMachineOpen() { }
+    void LogSlotMachineAdRequest() { }
+    void OnRandomLevelItemReward(int item) { }
+
+    /// <summary>Cards were bought: three, or ten.</summary>
+    void OnLottery(bool isThree) { }
+
     void OnMateUnlock(int mate) { }
     void LogWeaponPurchase(int weapon) { }
 

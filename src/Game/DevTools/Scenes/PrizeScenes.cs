@@ -1,5 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Assets;
+using Windage.Rewards.Boxes;
 using Windage.Rewards.Offers;
 using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Start;
@@ -18,6 +19,13 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         ["Weapon for a task"] = static () => RewardWeaponPanel.Open()!.OnInitDirectWithTask(39),
         ["Weapons for adverts"] = static () => Make("UnPack/AdRewardPanel").Require<AdRewardPanel>().OnShow(-1),
         ["Weapons unlocked"] = static () => Make("UnPack/UnlockPages").Require<WeaponUnlockInfo3D>().Show([16, 24, 28, 30], static () => { }),
+        ["Reward box"] = static () => Make("UnPack/RewardBoxView").GetInChildren<RewardBoxViwe>()!.IsLevel5or10 = false,
+        ["Slot machine"] = static () =>
+        {
+            Player.instance.SetKeys(3);
+            Make("UnPack/SlotMachine");
+        },
+        ["Lottery"] = static () => Make("Prefabs/UI/LotteryPanel"),
         ["Free gold"] = static () => Make("Prefabs/UI/AdGetGoldPanel").Require<AdGetGoldPanel>().goldBaseNumber = 350,
     };
 

@@ -29,7 +29,7 @@ public sealed class RewardWeaponPanel : Component, IAnswersEscape
     [Child("point_Model/btnGet")] public Button btnGet { get; set; } = null!;
     [Child] public SceneObject goFx { get; set; } = null!;
 
-    /// <summary>Called once, when the panel is gone.</summary>
+    /// <summary>Called once, when the player has left it.</summary>
     [Hidden] public Action? Closed { get; set; }
 
     public static RewardWeaponPanel? Open(Action? closed = null)
@@ -45,13 +45,6 @@ public sealed class RewardWeaponPanel : Component, IAnswersEscape
         go_Buy.Clicked += OnClickBuy;
         foreach (Button leaves in (ReadOnlySpan<Button>)[go_Next, Close, btnGet])
             leaves.Clicked += OnClickClose;
-    }
-
-    protected override void OnDestroyed()
-    {
-        Action? then = Closed;
-        Closed = null;
-        then?.Invoke();
     }
 
     public void Escape()
@@ -149,5 +142,8 @@ public sealed class RewardWeaponPanel : Component, IAnswersEscape
         if (Player.instance.IsWeaponOwn(weaponId))
             Player.instance.SetWeaponInUse(weaponId);
         Object.Destroy();
+        Action? then = Closed;
+        Closed = null;
+        then?.Invoke();
     }
 }

@@ -24,6 +24,9 @@ public sealed class RewardedAdButton : Component
 
     public event Action<bool>? Answered;
 
+    /// <summary>It waits no longer, whatever came of it; told before the answer.</summary>
+    public event Action? Over;
+
     protected override void OnCreated()
     {
         button = Require<Button>();
@@ -72,6 +75,7 @@ public sealed class RewardedAdButton : Component
         Game.CancelCall(guard);
         guard = null;
         Wait(false);
+        Over?.Invoke();
     }
 
     private void Wait(bool isWaiting)

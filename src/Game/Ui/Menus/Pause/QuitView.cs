@@ -73,8 +73,8 @@ public sealed partial class QuitView : Component
             else
                 CanelGameQuit();
         }
-        else if (Object.World.Scenes.FindComponent<IAnswersEscape>() is { } front)
-            front.Escape();
+        else if (Object.World.Scenes.FindComponents<IAnswersEscape>() is { Count: > 0 } panels)
+            panels.OrderBy(static panel => ((Component)panel).Object.Rect?.OnCanvas?.Order).Last().Escape();
         else if (UIManager.isEnterShop)
             UIBaseController.Instance?.GoBack();
         else

@@ -1,0 +1,93 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Input;
+
+namespace Windage.Rewards;
+
+/// <summary>Deals cards of what was won onto its rectangle, one after another, as large as they can be. A touch hurries it.</summary>
+public sealed class CardDealer : Component
+{
+    private const string Template = "UnPack/RewardBoxItem";
+    private const float Gap = 16, FlyTime = 0.3f, Largest = 1.15f;
+
+    private readonly List<(CardItem Card, Vector2 Place)> cards = [];
+    private Action? dealt;
+    private int next;
+    private float wait, size;
+
+    /// <summary>Where they come from; counted from the middle.</summary>
+    public Vector2 From { get; set; } = new(0, -400);
+
+    /// <summary>Seconds from one to the next.</summary>
+    public float Pause { get; set; } = 0.35f;
+
+    /// <param name="won">A card for each.</param>
+    /// <param name="done">Called when the last has arrived.</param>
+    public void Deal(IReadOnlyList<WonPrizes.Card> won, Action done)
+    {
+        foreach (var (card, _) in cards)
+            card.Object.Destroy();
+        cards.Clear();
+        (dealt, next, wait) = (done, 0, 0);
+        int columns = won.Count switch { <= 3 => Math.Max(won.Count, 1), 4 => 2, <= 6 => 3, _ => 4 }, rows = (won.Count + columns - 1) / columns;
+        for (int i = 0; i < won.Count; i++)
+        {
+            CardItem card = Resources.Load<Template>(Template)!.Instantiate(Object).Require<CardItem>();
+            card.Init(won[i].Prize, won[i].Before);
+            card.Object.Active = false;
+            Vector2 step = card.Object.Rect!.Size + new Vector2(Gap);
+            size = Math.Min(Largest, Math.Min(Object.Rect!.Size.X / (step.X * columns), Object.Rect.Size.Y / (step.Y * rows)));
+            int row = i / columns, inRow = Math.Min(won.Count - row * columns, columns);
+            cards.Add((card, new Vector2(i % columns - (inRow - 1) / 2f, (rows - 1) / 2f - row) * step * size));
+        }
+    }
+
+    /// <summary>Shows the rest at once.</summary>
+    public void Hurry()
+    {
+        while (next < cards.Count)
+            Show(hurries: true);
+        wait = 0;
+    }
+
+    protected override void Tick()
+    {
+        if (dealt is null)
+            return;
+        if (Touches.Count > 0 && Touches.All[0].Phase == TouchPhase.Began)
+            Hurry();
+        if ((wait -= Time.Delta) > 0)
+            return;
+        if (next < cards.Count)
+        {
+            Show(hurries: false);
+            wait = next < cards.Count ? Pause : FlyTime + Pause;
+            return;
+        }
+        Action then = dealt;
+        dealt = null;
+        then();
+    }
+
+    private void Show(bool hurries)
+    {
+        var (card, place) = cards[next++];
+        SceneObject thing = card.Object;
+        (thing.Rect!.Anchored, thing.LocalScale) = (hurries ? place : From, new Vector3(size));
+        card.Reveal();
+        SoundManager.Instance.Play(GlobalConstans.UI_TURN_OUT);
+        Tween.MoveAnchored(thing, place, hurries ? 0 : FlyTime).With(Ease.OutCubic).Done(() =>
+        {
+            SoundManager.Instance.Play(GlobalConstans.SE_STAR);
+            card.PlayAddAnimation();
+        });
+    }
+
+    /// <summary>All that was won once more.</summary>
+    public void Double()
+    {
+        foreach (var (card, _) in cards)
+            card.Double();
+    }
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Ui.Hud;
+
+namespace Windage.Rewards.Lottery;
+
+/// <summary>Three or ten cards for gold, and twice a day ten for an advert.</summary>
+public sealed class LotteryPanelContrl : PrizePage
+{
+    public enum LotteryType { None, Lottery_3, Lottery_10 }
+
+    public const int lottery3Gold = 1500, lottery10Gold = 5000, goldCount = 300;
+
+    /// <summary>Seconds from one free draw to the next.</summary>
+    private const int interval = 43200;
+    private const string Reason = "buy lottery reward";
+
+    [Child("Page/Offers/btnLottery3")] public Button btnLottery3 { get; set; } = null!;
+    [Child("Page/Offers/btnLottery10")] public Button btnLottery10 { get; set; } = null!;
+    [Child("Page/Free/btnAD10")] public RewardedAdButton btnAD10 { get; set; } = null!;
+    [Child("Page/Free/goCountDown")] public SceneObject goCountDown { get; set; } = null!;
+    [Child("Page/btnTip")] public Button btnTip { get; set; } = null!;
+    [Child] public SceneObject goTip { get; set; } = null!;
+    [Child("goTip/Dialog/Card/Close")] public Button btnTipClose { get; set; } = null!;
+
+    private static TableData Tables => DataManager.Instance.csvData;
+
+    /// <summary>Seconds until ten cards are free again. A clock that was set back makes nobody wait.</summary>
+    private static int Wait => Utils.timestamp - Player.instance.GetLastLottery10Time() is >= 0 and < interval and var since ? interval - since : 0;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        btnLottery3.Clicked += () => OnClickLottery(LotteryType.Lottery_3);
+        btnLottery10.Clicked += () => OnClickLottery(LotteryType.Lottery_10);
+        btnAD10.Answered += watched =>
+        {
+            if (!watched || Wait > 0)
+                return;
+            Player.instance.SetLottery10Time(Utils.timestamp);
+            Draw(LotteryType.Lottery_10);
+        };
+        btnTip.Clicked += OnClickTip;
+        btnTipClose.Clicked += () => goTip.Active = false;
+    }
+
+    protected override void Tick()
+    {
+        int wait = Wait;
+        (goCountDown.Active, btnAD10.Object.Active) = (wait > 0, wait == 0);
+        if (wait > 0)
+            goCountDown["countDownText"].Require<Label>().Text = Utils.TimeFormat(wait);
+    }
+
+    public void OnClickLottery(LotteryType type)
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        bool isThree = type == LotteryType.Lottery_3;
+        int price = isThree ? lottery3Gold : lottery10Gold;
+        if (Player.instance.dollars < price)
+        {
+            StateLinks.Instance.ShowTips("Gold Shortage!");
+            return;
+        }
+        Player.instance.SetDollars(Player.instance.dollars - price, "lottery ad gold");
+        Draw(type);
+        RewardLinks.Instance.Reports.OnLottery(isThree);
+    }
+
+    private void Draw(LotteryType type)
+    {
+        WonPrizes won = new(Reason);
+        for (int left = type == LotteryType.Lottery_3 ? 3 : 10; left > 0; left--)
+            won.Add(GetReward());
+        RefreshPurse();
+        if (Resources.Load<Template>("Prefabs/UI/UIGetLotteryReward")?.Instantiate().GetInChildren<UIGetLotteryReward>() is not { } panel)
+            return;
+        panel.Closed = RefreshPurse;
+        panel.OnInit(type, won);
+    }
+
+    /// <summary>Gold when there is nothing left to gather.</summary>
+    private static RewardItemData GetReward()
+    {
+        List<RewardDatasDefine> valid = GetValidRewardDatas();
+        int drawn = World.Current.Dice.Range(0, valid.Sum(static row => row.RewardWeights));
+        foreach (RewardDatasDefine row in valid)
+            if ((drawn -= row.RewardWeights) < 0)
+                return new RewardItemData(row.RewardType == 0 ? RewardItemType.WeaponFagments : RewardItemType.MateFragments, row.RewardCount, row.RewardID);
+        return new RewardItemData(RewardItemType.Dollars, goldCount);
+    }
+
+    /// <summary>What the player still lacks pieces of.</summary>
+    public static List<RewardDatasDefine> GetValidRewardDatas() => [.. Tables.RewardDatas.Where(static row => row.RewardType switch
+    {
+        0 => !Player.instance.IsWeaponOwn(row.RewardID) && Tables.GetWeaponByid(row.RewardID) is { } weapon && Player.instance.GetFragmentCounts(row.RewardID) < weapon.maxFragmentCount,
+        1 => Tables.GetMateEquipmentByID(row.RewardID) is { } piece && Player.instance.GetEquipmentFragments(row.RewardID) < piece.maxFragmentCount,
+        _ => false,
+    })];
+
+    /// <summary>How likely each prize is.</summary>
+    private void OnClickTip()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        goTip.Active = true;
+        SceneObject row = goTip["Dialog/Card/List/Content/goTipItem"];
+        if (row.Parent!.ChildCount > 1)
+            return;
+        float all = Tables.RewardDatas.Sum(static r => r.RewardWeights);
+        foreach (RewardDatasDefine prize in Tables.RewardDatas)
+        {
+            SceneObject made = row.Instantiate(row.Parent);
+            made.Active = true;
+            made["Name"].Require<Label>().Text = prize.Name;
+            made["Share"].Require<Label>().Text = string.Create(CultureInfo.InvariantCulture, $"{prize.RewardWeights * 100 / all:0.00}%");
+        }
+    }
+
+    protected override void Leave()
+    {
+        if (goTip.Active)
+            goTip.Active = false;
+        else
+            base.Leave();
+    }
+}

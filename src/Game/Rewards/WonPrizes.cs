@@ -1,0 +1,44 @@
+using Windage.Rewards.Weapons;
+
+namespace Windage.Rewards;
+
+/// <summary>What was won in one go. It is the player's before any of it is shown, so nothing is lost however he leaves.</summary>
+/// <param name="reason">Of the gold, for reports.</param>
+public sealed class WonPrizes(string reason)
+{
+    /// <param name="Prize">What it shows.</param>
+    /// <param name="Before">How much of it the player had.</param>
+    public readonly record struct Card(RewardItemData Prize, int Before);
+
+    private readonly Queue<int> whole = [];
+
+    public List<Card> Cards { get; } = [];
+
+    public void Add(RewardItemData prize)
+    {
+        Cards.Add(new Card(prize, CardItem.Held(prize)));
+        Take(prize);
+    }
+
+    /// <summary>All of it once more.</summary>
+    public void Double()
+    {
+        foreach (Card card in Cards)
+            Take(card.Prize);
+    }
+
+    private void Take(RewardItemData prize)
+    {
+        if (Prizes.Grant(prize, reason) is > 0 and var weapon && !whole.Contains(weapon))
+            whole.Enqueue(weapon);
+    }
+
+    /// <summary>Each weapon whose pieces are all there now, one after another; then goes on.</summary>
+    public void PresentWhole(Action then)
+    {
+        if (whole.TryDequeue(out int weapon) && RewardWeaponPanel.Open(() => PresentWhole(then)) is { } panel)
+            panel.OnInit(weapon);
+        else
+            then();
+    }
+}

@@ -1,0 +1,81 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Rewards;
+using Windage.Rewards.Boxes;
+using Windage.Rewards.Lottery;
+
+namespace Windage.Tests.Rewards;
+
+/// <summary>What a draw brings is the player's, however he leaves the screen that shows it.</summary>
+public sealed class BoxTests : GameTest
+{
+    public BoxTests()
+    {
+        DataManager.Instance.InitData();
+        PlayerProxy.Instance.maxlevel = 16;
+        // Nothing left to gather: every card is gold, which can be counted.
+        foreach (WeaponDefine weapon in DataManager.Instance.csvData.Weapon)
+            Player.instance.SetWeaponOwn(weapon.id);
+    }
+
+    private static T Open<T>(string path) where T : class => Resources.Load<Template>(path)!.Instantiate().GetInChildren<T>()!;
+
+    private static int Sum(WonPrizes won) => won.Cards.Sum(static card => card.Prize.Count);
+
+    [Theory]
+    [InlineData(0), InlineData(0.5f), InlineData(5), InlineData(30)]
+    public void ASeriesOfTheMachineIsPaidOnceWheneverItIsCutShort(float after)
+    {
+        Player.instance.SetKeys(4);
+        SlotMachineView machine = Open<SlotMachineView>("UnPack/SlotMachine");
+        World.Step();
+        machine.BtnDraw.Click();
+        machine.BtnDraw.Click();
+        int won = Player.instance.dollars;
+        Assert.Equal((1, true), (Player.instance.Keys, won > 0));
+        World.Run(after);
+        machine.Escape();
+        World.Step();
+        SlotMachineReward cards = World.Scenes.FindComponent<SlotMachineReward>()!;
+        Assert.Equal(won, Sum(cards.Won!));
+        for (int i = 0; i < 3; i++)
+        {
+            cards.Escape();
+            World.Run(1);
+        }
+        Assert.True(cards.Object.IsDestroyed);
+        Assert.Equal((won, SlotMachineView.LotteryType.Ad), (Player.instance.dollars, machine.BtnStatus));
+        machine.Escape();
+        World.Step();
+        Assert.True(machine.Object.IsDestroyed);
+    }
+
+    [Fact]
+    public void TheChestLeadsOnOnceItsGoldIsSeen()
+    {
+        int left = 0;
+        RewardBoxViwe box = Open<RewardBoxViwe>("UnPack/RewardBoxView");
+        box.OnNextLevelAction = () => left++;
+        World.Step();
+        int won = Player.instance.dollars;
+        Assert.True(won > 0);
+        World.Run(4);
+        Assert.False(box.BtnAd.Object.ActiveInTree);
+        box.BtnGet.Click();
+        box.BtnGet.Click();
+        World.Step();
+        Assert.Equal((won, 1, true), (Player.instance.dollars, left, box.Object.IsDestroyed));
+    }
+
+    [Theory]
+    [InlineData(1499, 1499, 0), InlineData(1500, 900, 3), InlineData(5000, 4400, 3)]
+    public void CardsCostWhatTheySayAndAreGoldWhereNothingIsMissing(int before, int after, int cards)
+    {
+        Player.instance.SetDollars(before, "test");
+        LotteryPanelContrl lottery = Open<LotteryPanelContrl>("Prefabs/UI/LotteryPanel");
+        World.Step();
+        lottery.btnLottery3.Click();
+        Assert.Equal(after, Player.instance.dollars);
+        Assert.Equal(cards, World.Scenes.FindComponent<UIGetLotteryReward>()?.Won!.Cards.Count ?? 0);
+    }
+}
