@@ -20,7 +20,9 @@ public sealed class Model
     public bool IsStandIn { get; init; }
     public required Mesh[] Meshes { get; init; }
     public Skeleton? Skeleton { get; init; }
-    public ModelClip[] Clips { get; init; } = [];
+
+    /// <summary>Its own, or those of the model that its file names: all people move by the clips of one.</summary>
+    public ModelClip[] Clips { get => clips ??= Extras.TryGetValue("clipsOf", out JsonElement other) ? Resources.Load<Model>(other.GetString()!)?.Clips ?? [] : []; init => clips = value; }
 
     /// <summary>Where a hit counts as what: capsules on bones.</summary>
     public ModelZone[] Zones { get; init; } = [];
@@ -48,6 +50,7 @@ public sealed class Model
 
     private static readonly AssetLoad<Model> NoFar = new();
     private AssetLoad<Model>? far;
+    private ModelClip[]? clips;
 
     /// <summary>None for an unknown name.</summary>
     public ModelClip? Clip(string name) => Array.Find(Clips, c => c.Name == name) ?? (IsStandIn ? Still : null);

@@ -51,7 +51,7 @@ public sealed class ModelReader
             Name = name,
             Meshes = meshes,
             Skeleton = skeleton,
-            Clips = skeleton is null ? [] : new ClipReader(file, extras.GetValueOrDefault("clips"), skeleton, joints, scale).Read(),
+            Clips = skeleton is null ? [] : extras.ContainsKey("clipsOf") ? null! : new ClipReader(file, extras.GetValueOrDefault("clips"), skeleton, joints, scale).Read(),
             Zones = skeleton is null ? [] : ReadZones(skeleton),
             Extras = extras,
             Coat = coat,
