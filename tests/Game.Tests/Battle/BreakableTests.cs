@@ -44,4 +44,62 @@ public sealed class BreakableTests : TargetTest
         Shoot(thing, "body", 200);
         Assert.Equal((true, true, true), (thing.s_isDead, pieces.Object.Active, pieces.Object.ChildCount > 3));
     }
+
+    /// <summary>A tower of three storeys, each of two posts and a beam; gives the bodies of its blocks by their places.</summary>
+    private Dictionary<string, (TargetObject Target, Body Body)> BuildTower(string post, string roof)
+    {
+        string[] places = ["post1", "post2", "beam1", "post3", "post4", "beam2", "post5", "post6", "beam3", "roof"];
+        TargetDataDefine tower = Thing(1, "tower");
+        tower.TargetRot = [0, 0, 0];
+        tower.Child = string.Join('#', places.Select(static p => p == "roof" ? 4 : p.StartsWith("beam", StringComparison.Ordinal) ? 3 : 2));
+        tower.cNode = string.Join('#', places);
+        foreach (var (id, model) in ((int, string)[])[(2, post), (3, "beam"), (4, roof)])
+        {
+            TargetDataDefine block = Thing(id, model);
+            (block.TargetPos, block.TargetRot) = ([0, 0, 0], [0, 0, 0]);
+            Tables.TargetData.Add(id, block);
+        }
+        List<TargetObject> all = Begin(tower);
+        return places.Select((place, i) => (place, all[i + 1])).ToDictionary(static b => b.place, static b => (b.Item2, b.Item2.m_objShape.GetInChildren<Body>()!));
+    }
+
+    [Fact]
+    public void ATowerStandsUntilTheStoneThatCarriesItIsShot()
+    {
+        var tower = BuildTower("timber", "brick");
+        Shoot(tower["roof"].Target, "body", 1);
+        Dictionary<string, Vector3> built = tower.ToDictionary(static b => b.Key, static b => b.Value.Body.Object.Position);
+        World.Run(4);
+        Assert.All(tower.Where(static b => b.Key != "roof"), b =>
+        {
+            Assert.False(b.Value.Body.IsKinematic);
+            Assert.Equal(0, Vector3.Distance(built[b.Key], b.Value.Body.Object.Position), 0.1f);
+        });
+        Shoot(tower["post1"].Target, "body", 1);
+        World.Run(3);
+        Assert.All((string[])["post3", "beam2", "post5", "beam3"], place => Assert.True(tower[place].Body.Object.Position.Y < built[place].Y - 2.5f, place));
+    }
+
+    [Fact]
+    public void OilSetsOffOilBreaksWhatIsNearAndShakesTheRestLoose()
+    {
+        TargetObject[] all = [.. Begin(Thing(1, "oil"), Thing(2, "oil", 10), Thing(3, "brick", 20), Thing(4, "brick", 60))];
+        Shoot(all[0], "body", 1);
+        Assert.Equal([true, true, true, false], all.Select(static t => t.s_isDead));
+        Assert.False(all[3].m_objShape.GetInChildren<Body>()!.IsKinematic);
+        Assert.False(Targets.checkRoundTarget(0));
+        World.Run(8);
+        Assert.Equal([false, false, true], all[1..].Select(static t => t.m_objShape.Active));
+    }
+
+    [Fact]
+    public void IceThatWasKnockedOffItsPlaceBreaksOnTheGround()
+    {
+        var tower = BuildTower("brick", "ice");
+        tower["roof"].Body.Object.Position += new Vector3(10, 0, 0);
+        Shoot(tower["post5"].Target, "body", 1);
+        Assert.False(tower["roof"].Target.s_isDead);
+        World.Run(3);
+        Assert.True(tower["roof"].Target.s_isDead);
+    }
 }

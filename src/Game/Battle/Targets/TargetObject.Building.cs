@@ -203,7 +203,7 @@ public sealed partial class TargetObject
         }
         m_objShape.SetLocalPose(place, Angles.FromEuler(turn[0], turn[1], turn[2]));
         m_objShape.LocalScale = new Vector3(m_targetData.Scale);
-        if (m_shape!.onGround && Ground.Current is { } ground)
+        if (FatherObj is null && m_shape!.onGround && Ground.Current is { } ground)
             m_objShape.Position = ground.At(m_objShape.Position.X, m_objShape.Position.Z);
         m_objShape.Active = isDistanceMark;
     }

@@ -1,0 +1,41 @@
+using Windage.Engine.Physics;
+
+namespace Windage.Battle.Targets.Breakables;
+
+/// <summary>Raises dust where a block lands, and lets go what rests on it as soon as it moves.</summary>
+public sealed class PhysicPlayCollusionHandler : Component
+{
+    private const string Dust = "Prefabs/Effect/fx_DustFog", SmallDust = "Prefabs/Effect/fx_DustFog_small";
+    private static readonly int Ground = Layers.Number("Ground"), Fragment = Layers.Number("Fragment");
+
+    private PhysicPlayBreakCtrl breakCtrl = null!;
+    private Body mRigi = null!;
+    private bool mCollision, mSendOpenRigi;
+
+    /// <summary>Landing faster than that raises dust.</summary>
+    public float dropGroundSpeed { get; set; } = 2;
+
+    /// <summary>Moving faster than that is no more resting.</summary>
+    public float openRigiSpeed { get; set; } = 0.3f;
+
+    protected override void OnCreated() => (breakCtrl, mRigi) = (Object.GetInParents<PhysicPlayBreakCtrl>()!, Require<Body>());
+
+    protected override void OnContact(in Contact contact)
+    {
+        if (mCollision || contact.PointCount == 0)
+            return;
+        int layer = contact.Other.Object.Layer;
+        if (layer == Ground && contact.RelativeVelocity.Length() > dropGroundSpeed)
+        {
+            mCollision = true;
+            bool flat = contact.PointCount > 1;
+            Global.CreateEffect(flat ? Dust : SmallDust, contact.Point);
+            SoundManager.Instance.Play(flat ? "ph_rock_fall_down" : "ph_rock_fall_down_small");
+        }
+        if (layer == Fragment || mSendOpenRigi || mRigi.Velocity.Length() <= openRigiSpeed)
+            return;
+        mSendOpenRigi = true;
+        if (breakCtrl.targetObj?.m_shape?.openRigiBody is { Count: > 0 } resting)
+            EventBus.Broadcast<List<int>?>(PhysicPlayBreakCtrl.Open, resting);
+    }
+}

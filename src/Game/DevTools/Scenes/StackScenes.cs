@@ -1,0 +1,73 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>Towers as levels have them, and the shot that brings them down.</summary>
+[TestSceneFamily("Stack", Settles = 2)]
+public sealed class StackScenes : Component, ITestSceneFamily
+{
+    /// <param name="Base">The template that has the places.</param>
+    /// <param name="Blocks">What stands there: "post1 timber, …".</param>
+    /// <param name="Shots">The places that are shot at, one after the other.</param>
+    private sealed record Show(string Base, string Blocks, string Shots);
+
+    private const int FirstLevel = 940, Away = 60;
+
+    private static readonly Dictionary<string, Show> Shows = new()
+    {
+        ["timber"] = new("tower", "post1 timber, post2 timber, beam1 beam, post3 timber, post4 timber, beam2 beam, post5 timber, post6 timber, beam3 beam, roof melon", "post1"),
+        ["mixed"] = new("tower", "post1 brick, post2 brick, beam1 beam, room1 oil, post3 timber, post4 ice, beam2 beam, post5 ice, post6 timber, beam3 beam", "post4, room1"),
+        ["pyramid"] = new("pyramid", "block1 brick, block2 ice, block3 brick, block4 brick, block5 brick, block6 timber", "block2"),
+        ["still"] = new("tower", "post1 timber, post2 brick, beam1 beam, post3 timber, post4 brick, beam2 beam, post5 timber, post6 brick, beam3 beam, roof ice", "roof"),
+    };
+
+    public static IEnumerable<string> Names => Shows.Keys;
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        Show show = Shows[Chosen];
+        Object.Add<ObjectPool>();
+        SceneObject eye = Studio.Outdoors(Object, new Vector3(0, 5, Away), 13).Object;
+
+        // Rows of its own for each scene: another one may have been open before.
+        int level = FirstLevel + Names.ToList().IndexOf(Chosen), row = level * 20;
+        TableData tables = DataManager.Instance.csvData;
+        string[][] places = [.. show.Blocks.Split(", ").Select(static b => b.Split(' '))];
+        string[] kinds = [.. places.Select(static p => p[1]).Distinct()];
+        tables.Level.Add(level, new LevelDefine { ID = level, hpCoefficient = 1, fov = 50 });
+        tables.TargetGroup.Add(level, new TargetGroupDefine { ID = level, GroupID = level, TargetID = row });
+        Add(row, show.Base, Away, string.Join('#', places.Select(p => row + 1 + Array.IndexOf(kinds, p[1]))), string.Join('#', places.Select(static p => p[0])));
+        for (int i = 0; i < kinds.Length; i++)
+            Add(row + 1 + i, kinds[i], 0, "", "");
+        Global.currLevel = level;
+        StartRoutine(Play(level, [.. places.Select(static p => p[0])], show.Shots.Split(", "), eye));
+
+        void Add(int id, string name, float away, string child, string nodes) => tables.TargetData.Add(id, new TargetDataDefine
+        {
+            ID = id, ResourceName = name, Type = -1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 1, Scale = 1, TargetPos = [0, 0, away], TargetRot = [0, 0, 0], Child = child, cNode = nodes,
+        });
+    }
+
+    private static IEnumerator Play(int level, string[] places, string[] shots, SceneObject eye)
+    {
+        while (true)
+        {
+            TargetManager targets = new(null);
+            targets.load(level, "", null, ShadowType.REALTIME);
+            targets.showRoundTarget(0);
+            TargetObject[] all = [.. targets.targets];
+            yield return Wait.Seconds(1);
+            foreach (string shot in shots)
+            {
+                StruckScenes.Strike(all[Array.IndexOf(places, shot) + 1], eye.Position);
+                yield return Wait.Seconds(3);
+            }
+            yield return Wait.Seconds(3);
+            all[0].m_objShape.Destroy();
+            targets.ClearAll();
+        }
+    }
+}
