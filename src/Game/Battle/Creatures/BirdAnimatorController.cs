@@ -5,21 +5,29 @@ using Windage.Engine.Physics;
 namespace Windage.Battle.Creatures;
 
 /// <summary>
-/// A bird of the level's flock: it flies, glides and dives from place to place round its group's middle. It steers in one frame of three and
-/// spreads the step over them.
+/// A bird of the level's flock: it flies, glides and dives from place to place round its group's middle, comes down where it may sit and flies
+/// up again. In the air it steers in one frame of three and spreads the step over them.
 /// </summary>
-public sealed class BirdAnimatorController : AnimationPlayer
+public sealed partial class BirdAnimatorController : AnimationPlayer
 {
-    /// <summary>Seconds from its death until it falls limp, and until it is gone.</summary>
-    private const float Limp = 0.1f, Gone = 5;
+    /// <summary>How a bird begins: in the air, or sitting.</summary>
+    private enum BirdInitState { Fly, Stand }
+
+    private enum Doing { Flies, Approaches, Brakes, Stands, Rises }
+
+    /// <summary>Seconds until a shot one falls limp, in the air and sitting, and until it is gone.</summary>
+    private const float Limp = 0.1f, LimpStanding = 0.3f, Gone = 5;
 
     private Animator animator = null!;
     private Ragdoll? ragdoll;
     private BirdInfoDefine? info;
-    private string deadSound = "", featherEffect = "";
+    private Doing doing;
     private Vector3 wayPoint, step;
     private float speed, targetSpeed, damping, glideTimer, missed, modeIn = float.PositiveInfinity, usualAnimatorSpeed;
     private bool dived = true, glide;
+
+    /// <summary>An effect for when it is shot, where its row names none.</summary>
+    public string featherEffect { get; set; } = "feathers";
 
     [Hidden] public LevelFlockController? levelFlock { get; set; }
     [Hidden] public int groupIndex { get; private set; }
@@ -48,14 +56,21 @@ public sealed class BirdAnimatorController : AnimationPlayer
         speed = info.MoveSpeed[0];
         TableData tables = DataManager.Instance.csvData;
         if (targetObj is not null && tables.GetTargetEffectConfigureByID(targetObj.m_targetData.ID) is { } effects)
-            (deadSound, flyInSkySound, featherEffect) = (effects.deathSoundPath, effects.FlySoundPath, tables.GetEffectByID(effects.FeatherEffect)?.assetPath ?? "");
+            (flyInSkySound, featherEffect) = (effects.FlySoundPath, tables.GetEffectByID(effects.FeatherEffect)?.assetPath ?? featherEffect);
+        if (info.BirdInitType == (int)BirdInitState.Stand)
+        {
+            Hide();
+            return;
+        }
         dived = Dice.Chance(0.5f);
         Wander(0);
     }
 
-    /// <summary>Looks for another place in so many seconds.</summary>
+    /// <summary>Looks for another place in so many seconds. One that sits, or is about to, does not.</summary>
     public void Wander(float delay)
     {
+        if (landing)
+            return;
         damping = Dice.Range(info!.Damping[0], info.Damping[1]);
         targetSpeed = Dice.Range(info.MoveSpeed[0], info.MoveSpeed[1]);
         modeIn = delay;
@@ -93,15 +108,45 @@ public sealed class BirdAnimatorController : AnimationPlayer
     {
         if (info is null || pause || dead)
             return;
-        if (levelFlock!.IsSteering)
-            Steer(levelFlock.newDelta);
-        Object.Position += step;
+        switch (doing)
+        {
+            case Doing.Stands:
+                ChangePose();
+                break;
+            case Doing.Rises:
+                Rise();
+                break;
+            case Doing.Flies or Doing.Approaches:
+                if (levelFlock!.IsSteering)
+                    Steer(levelFlock.newDelta);
+                Object.Position += step;
+                break;
+        }
     }
 
     private void Steer(float time)
     {
+        Vector3 place = Object.Position, way = wayPoint - place;
+        if (doing == Doing.Flies)
+            FindWay(time, place, ref way);
+        if (way != default)
+            Object.Rotation = Quaternion.Slerp(Object.Rotation, Angles.Look(way), Math.Min(time * damping, 1));
+        speed += (targetSpeed - speed) * Math.Min(time * 2.5f, 1);
+        step = Object.Forward * speed * time / LevelFlockController.updateDivisor;
+
+        // A climbing bird keeps its body level.
+        Vector3 turn = Model.LocalEuler;
+        float level = way.Y > 0 || landing ? -Angles.Signed(Object.LocalEuler.X) : 0;
+        Model.LocalEuler = turn with { X = Angles.Signed(turn.X) + Angles.Between(turn.X, level) * Math.Min(time * 1.75f, 1) };
+    }
+
+    private void FindWay(float time, Vector3 place, ref Vector3 way)
+    {
         if ((modeIn -= time) <= 0)
+        {
             SetRandomMode();
+            way = wayPoint - place;
+        }
         glideTimer = glide ? glideTimer + time : 0;
         if (info!.GlideMaxTime > 0 && glideTimer > info.GlideMaxTime)
         {
@@ -109,24 +154,14 @@ public sealed class BirdAnimatorController : AnimationPlayer
             Show("Fly");
         }
         // One that keeps missing its place is let off ever farther from it.
-        Vector3 place = Object.Position, way = wayPoint - place;
         missed += 2 * time;
         if (way.LengthSquared() < MathF.Pow(levelFlock!.spawnSphereWidth + missed, 2))
         {
             missed = 0;
             Wander(0);
         }
-        if (way != default)
-            Object.Rotation = Quaternion.Slerp(Object.Rotation, Angles.Look(way), Math.Min(time * damping, 1));
         if (Utils.CheckDistance(place, levelFlock.GetPosBuffer(groupIndex), levelFlock.spawnSphereWidth))
             levelFlock.SetFlockRandomPosition(groupIndex);
-        speed += (targetSpeed - speed) * Math.Min(time * 2.5f, 1);
-        step = Object.Forward * speed * time / LevelFlockController.updateDivisor;
-
-        // A climbing bird keeps its body level.
-        Vector3 turn = Model.LocalEuler;
-        float level = way.Y > 0 ? -Angles.Signed(Object.LocalEuler.X) : 0;
-        Model.LocalEuler = turn with { X = Angles.Signed(turn.X) + Angles.Between(turn.X, level) * Math.Min(time * 1.75f, 1) };
     }
 
     public void PauseBirdAnimation() => (pause, usualAnimatorSpeed, animator.Speed) = (true, animator.Speed, 0);
@@ -136,15 +171,13 @@ public sealed class BirdAnimatorController : AnimationPlayer
 
     public override float death(ShootResult sr, ShootData data)
     {
-        if (deadSound.Length > 0)
-            SoundManager.Instance.Play(deadSound);
         if (featherEffect.Length > 0)
-            Global.CreateEffect($"Prefabs/Effect/{featherEffect}", Object.Position);
+            Global.CreateEffect($"Prefabs/Effect/{featherEffect}", targetObj?.ModelCenter?.Position ?? Object.Position);
         if (levelFlock)
             levelFlock.RemoveBird(this);
         dead = true;
         Show("GroundDead");
-        Game.DelayedCall(() => Fall(sr.hitNormal), Limp);
+        Game.DelayedCall(() => Fall(sr.hitNormal), doing == Doing.Stands ? LimpStanding : Limp);
         Game.DelayedCall(() =>
         {
             if (this)

@@ -1,6 +1,6 @@
 namespace Windage.Battle.Creatures;
 
-/// <summary>Lets battles treat a bird as any animal: it has no way of its own and takes no alarm, but pauses with the others.</summary>
+/// <summary>Lets battles treat a bird as any animal: it has no way of its own, flies up when it sits and takes alarm, and pauses with the others.</summary>
 public sealed class BirdNormalBehavior : NormalBehavior
 {
     private BirdAnimatorController? birdController;
@@ -11,7 +11,12 @@ public sealed class BirdNormalBehavior : NormalBehavior
     public override void SetRoute(int routeID) { }
     public override void SetHitWeight(NormalAnimatorController.StateData[] behaviorArray) { }
     public override void SetReturnWeight(int returnWeight) { }
-    public override void Alert() { }
+
+    public override void Alert()
+    {
+        if (birdController)
+            birdController.TakeAlarm();
+    }
 
     protected override void PauseAction()
     {

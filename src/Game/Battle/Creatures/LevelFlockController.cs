@@ -68,6 +68,38 @@ public sealed class LevelFlockController : Component
                     bird.Wander(Dice.Value * forcedRandomDelay);
     }
 
+    /// <summary>One in the air that may be called down to that place.</summary>
+    /// <param name="kinds">By the type of their rows; all of them for none.</param>
+    public BirdAnimatorController? GetNearestBird(Vector3 spotPos, float minDistance, float maxDistance, bool onlyAbove, bool takeClosest, int[] kinds)
+    {
+        BirdAnimatorController? nearest = null;
+        float least = minDistance * minDistance, most = maxDistance * maxDistance;
+        foreach (BirdAnimatorController bird in roamers)
+        {
+            Vector3 place = bird.Object.Position;
+            float distance = Vector3.DistanceSquared(place, spotPos);
+            if (!bird.IsNotDivedFly || !IsOf(bird, kinds) || onlyAbove && place.Y <= spotPos.Y || distance <= least || distance >= most)
+                continue;
+            (nearest, most) = (bird, distance);
+            if (!takeClosest)
+                break;
+        }
+        return nearest;
+    }
+
+    /// <summary>One that waits unseen for a place to sit.</summary>
+    public BirdAnimatorController? GetStandBirdByID(int[] kinds) => roamers.Find(bird => bird.IsStandHiddenBird && IsOf(bird, kinds));
+
+    /// <summary>Whoever got no place looks for one by itself.</summary>
+    public void ReleaseNoStandBird()
+    {
+        foreach (BirdAnimatorController bird in roamers)
+            if (bird.IsStandHiddenBird)
+                bird.FindOwnPlace();
+    }
+
+    private static bool IsOf(BirdAnimatorController bird, int[] kinds) => kinds.Length == 0 || bird.targetObj is { } target && kinds.Contains(target.m_targetData.Type);
+
     private void MoveMiddle(int group)
     {
         if (group >= groups.Count)

@@ -109,7 +109,7 @@ public partial class NormalBehavior : Component
         animatorController = Get<NormalAnimatorController>();
         ragdoll = Object.GetInChildren<Ragdoll>(inactive: true);
         effectHandleScript = Object.GetInChildren<EffectHandleScript>(inactive: true);
-        landingSpots = Get<ILandingSpots>();
+        landingSpots = Object.GetInChildren<ILandingSpots>(inactive: true);
         if (Object.GetInChildren<HeadLook>(inactive: true) is { } head)
             head.Interest = () => IsLiving ? GlanceAt(Time.Now) : null;
     }

@@ -76,7 +76,10 @@ public sealed partial class TargetManager
         sortRandomTargets();
         clearAll();
         if (Flock)
+        {
             EventBus.Broadcast("GetLevelFlock", Flock);
+            Flock.ReleaseNoStandBird();
+        }
         return complete && targets.Count > 0;
     }
 

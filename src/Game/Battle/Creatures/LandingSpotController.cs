@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Windage.Battle.Creatures;
+
+/// <summary>The landing spots below it: calls birds of the level's flock down to them, and lets all fly up when something frightens them.</summary>
+public sealed class LandingSpotController : Component, ILandingSpots
+{
+    private LandingSpot[] spotList = [];
+    private LevelFlockController? levelFlock;
+    private NormalBehavior? animal;
+
+    /// <summary>Birds at most at one time.</summary>
+    public int landMaxCount { get; set; } = 3;
+
+    /// <summary>Kinds that it takes, by the `Type` of their rows; all of them for none.</summary>
+    public int[] birdID { get; set; } = [];
+
+    /// <summary>Birds that begin sitting may sit here.</summary>
+    public bool landOnStart { get; set; } = true;
+
+    /// <summary>Others come after those that have left.</summary>
+    public bool ScareAndDelayLand { get; set; } = true;
+
+    /// <summary>Seconds at least and at most until a spot calls one down.</summary>
+    public Vector2 autoCatchDelay { get; set; } = new(10, 20);
+
+    /// <summary>How near and how far a bird may be then.</summary>
+    public Vector2 checkBirdDistance { get; set; } = new(5, 2000);
+    public bool onlyBirdsAbove { get; set; } = true;
+    public bool takeClosest { get; set; }
+
+    /// <summary>What it is on walks, or is dead.</summary>
+    public bool IsMove => animal is { animatorController: { moveSpeed: > 0 } };
+    public bool IsDead => animal is { targetObject: { s_isDead: true } };
+    public bool IsLandMax => spotList.Count(static s => s.IsLandBird) >= landMaxCount;
+
+    protected override void OnCreated()
+    {
+        spotList = [.. Object.GetAllInChildren<LandingSpot>(inactive: true)];
+        animal = Object.GetInParents<NormalBehavior>();
+        EventBus.AddListener<LevelFlockController>("GetLevelFlock", OnGetLevelFlock, permanent: true);
+    }
+
+    protected override void OnDestroyed() => EventBus.RemoveListener<LevelFlockController>("GetLevelFlock", OnGetLevelFlock);
+
+    private void OnGetLevelFlock(LevelFlockController flock)
+    {
+        levelFlock = flock;
+        if (landOnStart)
+            foreach (LandingSpot spot in spotList)
+                spot.InstantLand();
+        LandAll();
+    }
+
+    public BirdAnimatorController? GetNearestBird(Vector3 pos) =>
+        levelFlock ? levelFlock.GetNearestBird(pos, checkBirdDistance.X, checkBirdDistance.Y, onlyBirdsAbove, takeClosest, birdID) : null;
+
+    public BirdAnimatorController? GetBirdByID() => levelFlock ? levelFlock.GetStandBirdByID(birdID) : null;
+
+    public void LandAll()
+    {
+        foreach (LandingSpot spot in spotList)
+            if (!spot.IsLandBird)
+                spot.GetFlockChild(autoCatchDelay.X, autoCatchDelay.Y);
+    }
+
+    public void ScareAll()
+    {
+        foreach (LandingSpot spot in spotList)
+        {
+            spot.ReleaseFlockChild();
+            CallAgain(spot);
+        }
+    }
+
+    internal void CallAgain(LandingSpot spot)
+    {
+        if (ScareAndDelayLand)
+            spot.GetFlockChild(autoCatchDelay.X, autoCatchDelay.Y);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using System.Numerics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Fields;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>Birds that sit somewhere, others that come down to them, and after ten seconds something that frightens them all.</summary>
+[TestSceneFamily("Birds", Settles = 3)]
+public sealed class PerchScenes : Component, ITestSceneFamily
+{
+    private const int Level = 997;
+    private const float Frightens = 10;
+
+    /// <summary>A field, what they sit on, which birds, how many of them sit from the beginning, and how far away.</summary>
+    private readonly record struct Place(string Name, string Field, string Target, string Bird, int Type, int Sitting, int Flying, Vector3 At, float Turn = 40);
+
+    private static readonly Place[] Places =
+    [
+        new("antlers", "Valley", "deer_crows", "crow", 15, 1, 4, new(-6, 0, 60)),
+        new("fence", "Farm", "fence_perch", "crow", 15, 2, 4, new(-6, 0, 60), -25),
+        new("pond", "Lake", "water_perch", "goose", 5, 2, 4, new(10, 0, 330)),
+        new("meadow", "Valley", "", "goose", 5, 3, 1, new(-6, 0, 60)),
+    ];
+
+    public static IEnumerable<string> Names => Places.Select(static p => p.Name);
+
+    private TargetManager targets = null!;
+    private SceneObject eye = null!;
+    private Vector3 looksAt;
+    private float frightensAt = Frightens;
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        Place place = Places.First(p => p.Name == Chosen);
+        Field field = new SceneObject("Field", Object).Add(new Field { Place = place.Field });
+        Object.Add<ObjectPool>();
+        looksAt = field.At(place.At.X, place.At.Z);
+        if (field.Landscape.WaterLevel is { } water)
+            looksAt.Y = MathF.Max(looksAt.Y, water);
+        eye = new("Eye", Object) { Tag = "MainCamera", Position = looksAt + new Vector3(30, 14, -34) };
+        eye.Add<Camera>().FieldOfView = place.Bird == "crow" ? 20 : 24;
+        eye.LookAt(looksAt + new Vector3(0, place.Bird == "crow" ? 9 : 3, 0));
+
+        StartedGame.LoadTables();
+        TableData tables = DataManager.Instance.csvData;
+        int birds = place.Sitting + place.Flying;
+        tables.Level.Add(Level, new LevelDefine { ID = Level, hpCoefficient = 1, birdCount = birds, birdFlockID = Level });
+        tables.BirdFlock.Add(Level, new BirdFlockDefine
+        {
+            ID = Level, BirdFlyArea = [30, 4, 20], BirdFlyOffset = [looksAt.X, looksAt.Y + 30, looksAt.Z + 40], SpawnWayPoint = [12, 4, 12], RandomSphereRatio = 0.25f, ForceChildWaypoints = 1, birdNumInGroup = 4,
+            BirdTakeOffPos = [Text(looksAt + new Vector3(-50, 30, 60)), Text(looksAt + new Vector3(50, 30, 60))],
+        });
+        List<TargetDataDefine> rows = [];
+        if (place.Target.Length > 0)
+            rows.Add(new TargetDataDefine { ResourceName = place.Target, Type = 1, Position = Text(looksAt), Rotation = Text(new Vector3(0, place.Turn, 0)), fakeTarget = 1 });
+        for (int i = 0; i < birds; i++)
+            rows.Add(new TargetDataDefine { ResourceName = place.Bird, Type = place.Type, Position = Text(looksAt + new Vector3(9 * i - 9, 0, 5 * (i % 2))), BirdID = i < place.Sitting ? 1 : 3 });
+        for (int i = 0; i < rows.Count; i++)
+        {
+            TargetDataDefine row = rows[i];
+            (row.ID, row.Life, row.Attrib, row.SelfScale, row.Rotation) = (Level * 100 + i, 20, 4, "1,1,1", row.Rotation.Length > 0 ? row.Rotation : "0,0,0");
+            tables.TargetData.Add(row.ID, row);
+            tables.TargetGroup.Add(row.ID, new TargetGroupDefine { ID = row.ID, GroupID = Level, TargetID = row.ID });
+        }
+        Global.currLevel = Level;
+        targets = new TargetManager(null);
+        targets.load(Level, "", null, ShadowType.REALTIME);
+        targets.showRoundTarget(0);
+        frightensAt += Time.Now;
+    }
+
+    protected override void Tick()
+    {
+        if (Time.Now < frightensAt)
+            return;
+        frightensAt = float.PositiveInfinity;
+        foreach (TargetObject target in targets.targets)
+            if (target.normalBehavior)
+                target.normalBehavior.Alert();
+    }
+
+    private static string Text(Vector3 place) => string.Create(CultureInfo.InvariantCulture, $"{place.X},{place.Y},{place.Z}");
+}
