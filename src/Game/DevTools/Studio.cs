@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
@@ -8,6 +9,13 @@ namespace Windage.DevTools;
 /// <summary>The plain room in which test scenes show a thing alone.</summary>
 public static class Studio
 {
+    /// <summary>Targets that are creatures: a place where birds sit is none.</summary>
+    public static IEnumerable<string> Creatures =>
+        from file in Resources.Content.NamesIn("templates", ".xml")
+        where file.StartsWith("Prefabs/Targets/Animal/", StringComparison.OrdinalIgnoreCase)
+            && Resources.Load<Template>(file)?.Root.Children.Exists(static part => part["m"]?.StartsWith("creatures/") == true) == true
+        select file.Split('/')[^1];
+
     /// <summary>Puts a camera before a thing of that size, a little above it.</summary>
     public static Camera Look(SceneObject parent, Vector3 middle, float size)
     {

@@ -13,8 +13,6 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Creature", Settles = 2)]
 public sealed class CreatureScenes : Component, ITestSceneFamily
 {
-    private const string Folder = "templates/prefabs/targets/animal/";
-
     private readonly record struct Act(string Name, float Speed, Action<Animator> Begin);
 
     private static readonly Act[] Acts =
@@ -43,9 +41,7 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
     private Act act;
 
     public static IEnumerable<string> Names =>
-        from file in Resources.Content.Files
-        where file.StartsWith(Folder, StringComparison.OrdinalIgnoreCase)
-        let name = Path.GetFileNameWithoutExtension(file)
+        from name in Studio.Creatures
         from act in ActsOf(name)
         select $"{name} {act.Name}";
 

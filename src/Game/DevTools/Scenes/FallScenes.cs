@@ -23,10 +23,9 @@ public sealed class FallScenes : Component, ITestSceneFamily
     private Vector3 look;
 
     public static IEnumerable<string> Names =>
-        from file in Resources.Content.NamesIn("templates", ".xml")
-        where file.StartsWith(Folder, StringComparison.OrdinalIgnoreCase)
+        from name in Studio.Creatures
         from way in Ways
-        select $"{file[Folder.Length..]} {way}";
+        select $"{name} {way}";
 
     [Hidden] public string Chosen { get; set; } = "";
 
