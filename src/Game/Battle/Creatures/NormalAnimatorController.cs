@@ -17,9 +17,9 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
     /// <summary>The animal that attacks; only one does at a time.</summary>
     public static readonly PerGame<NormalAnimatorController?> attackingTarget = new(() => null);
 
-    /// <summary>The living animal that comes for the player; none while none does.</summary>
+    /// <summary>The living one that comes for the player, an animal or one of the dead; none while none does.</summary>
     public static TargetObject? Attacker => attackingTarget.Value is { behaviorType: BehaviorType.Attack, targetObj: { s_isDead: false } target } animal
-        && animal && animal.Object.Active ? target : null;
+        && animal && animal.Object.Active ? target : Zombie.Attacker;
 
     /// <summary>Nobody lies down for fewer seconds.</summary>
     private const float LongRest = 12;

@@ -80,9 +80,9 @@ public partial class NormalBehavior
         }
     }
 
-    private Vector3 Victim => Shooter is { } shooter ? shooter.Object.Position : mainCamera?.Position ?? Object.Position;
+    protected Vector3 Victim => Shooter is { } shooter ? shooter.Object.Position : mainCamera?.Position ?? Object.Position;
 
-    private bool IsBeforePlayer => ((Victim - Object.Position) with { Y = 0 }).Length() <= m_attackPointOffset.Z + Leap;
+    public bool IsBeforePlayer => ((Victim - Object.Position) with { Y = 0 }).Length() <= m_attackPointOffset.Z + Leap;
 
     private void EndRun()
     {

@@ -53,6 +53,9 @@ public partial class NormalBehavior : Component
     public float m_walk { get; set; } = 0.001f;
     public float m_run { get; set; } = 1;
 
+    /// <summary>What a hit lets fly.</summary>
+    [Hidden] public virtual string Blood => "Prefabs/Effect/Blood_01";
+
     /// <summary>Its z is how far before the shooter an attack stops.</summary>
     public Vector3 m_attackPointOffset { get; set; } = new(0, 0, 11);
 

@@ -123,7 +123,7 @@ public sealed partial class TargetObject
         if (sr.location == Location.Head && mediator?.CurPlayer.weaponType.IsShotgun() == false)
             mediator.view.headShots?.OnHeadShot(mediator.CurPlayer);
         if (isRealTarget)
-            Global.CreateEffect("Prefabs/Effect/Blood_01", sr.hitRealPos);
+            Global.CreateEffect(normalBehavior!.Blood, sr.hitRealPos);
     }
 
     private void Die(ShootData data, ShootResult sr)

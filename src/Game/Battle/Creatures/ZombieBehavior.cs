@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Windage.Battle.Creatures;
+
+/// <summary>Lets battles treat one of the walking dead as any animal that comes for the player: it takes no alarm, and never flees.</summary>
+public sealed class ZombieBehavior : NormalBehavior
+{
+    private Zombie? zombie;
+
+    /// <summary>Dry as they are.</summary>
+    public override string Blood => "Prefabs/Effect/rot";
+
+    /// <summary>Units, seen from above.</summary>
+    public float FromPlayer => ((Victim - Object.Position) with { Y = 0 }).Length();
+
+    protected override void OnStart() => zombie = Get<Zombie>();
+
+    public override void CameraAnimationEnd() { }
+    public override void SetRoute(int routeID) { }
+    public override void SetHitWeight(NormalAnimatorController.StateData[] behaviorArray) { }
+    public override void SetReturnWeight(int returnWeight) { }
+    public override void Alert() { }
+
+    public void FacePlayer()
+    {
+        Vector3 way = (Victim - Object.Position) with { Y = 0 };
+        if (way.LengthSquared() > 1)
+            Object.Rotation = Angles.Look(way);
+    }
+
+    protected override void PauseAction()
+    {
+        if (zombie)
+            zombie.PauseAnimation();
+    }
+
+    protected override void PlayAction()
+    {
+        if (zombie)
+            zombie.idle();
+    }
+}

@@ -1,0 +1,90 @@
+using System.Collections;
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Physics;
+using Windage.Engine.Rendering.Fields;
+using Windage.Engine.Rendering;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>One of the walking dead in its field, close by: it comes, and is struck in one place after another.</summary>
+[TestSceneFamily("Dead", Settles = 2)]
+public sealed class DeadScenes : Component, ITestSceneFamily
+{
+    private const int FirstLevel = 9200;
+    private static readonly string[] Kinds = ["zombie", "zombie_digger", "zombie_groom"], Plots = ["walk", "rise", "arm", "head", "leg", "body", "crowd"];
+
+    private TargetManager targets = null!;
+    private SceneObject eye = null!;
+
+    public static IEnumerable<string> Names => from kind in Kinds from plot in Plots select $"{kind} {plot}";
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    private string Plot => Chosen.Split(' ')[1];
+
+    protected override void OnStart()
+    {
+        Object.Add<ObjectPool>();
+        Resources.Load<Template>("Scenes/Bake_DesertGhostTown_2 fog")!.Instantiate(Object);
+        eye = new("Eye", Object) { Tag = "MainCamera" };
+        eye.Add<Camera>().FieldOfView = 40;
+        TableData tables = DataManager.Instance.csvData;
+        int level = FirstLevel + Names.ToList().IndexOf(Chosen) * 10, count = Plot == "crowd" ? 8 : 1;
+        tables.Level.Add(level, new LevelDefine { ID = level, hpCoefficient = 1 });
+        for (int i = 0; i < count; i++)
+        {
+            tables.TargetData.Add(level + i, new TargetDataDefine
+            {
+                ID = level + i, ResourceName = count > 1 ? Kinds[i % Kinds.Length] : Chosen.Split(' ')[0], Type = 6, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100,
+                MoveSpeed = 1.5f, RouteType = count > 1 ? i % 5 + 1 : 3, CtrlAniStartDelay = i * 0.7f, Position = "0,0,0", Rotation = "0,0,0", SelfScale = "1,1,1",
+            });
+            tables.TargetGroup.Add(level + i, new TargetGroupDefine { ID = level + i, GroupID = level, TargetID = level + i });
+        }
+        Global.currLevel = level;
+        targets = new TargetManager(null);
+        targets.load(level, "", null, ShadowType.REALTIME);
+        targets.showRoundTarget(0);
+        if (count == 1)
+            StartRoutine(Show());
+    }
+
+    protected override void LateTick()
+    {
+        SceneObject model = targets.targets[0].m_objShape;
+        if (Plot == "crowd")
+        {
+            eye.SetPose(new Vector3(0, 8.5f, 0), Angles.FromEuler(7, 0, 0));
+            return;
+        }
+        Vector3 at = model.Position;
+        if (!targets.targets[0].s_isDead)
+            eye.Position = at + new Vector3(-8, 9, -24);
+        eye.LookAt(at + new Vector3(0, 4.5f, 0));
+    }
+
+    private IEnumerator Show()
+    {
+        TargetObject target = targets.targets[0];
+        if (Plot == "walk")
+            yield break;
+        yield return Wait.Seconds(2.5f);
+        for (int shot = 0; shot < 3 && !target.s_isDead; shot++)
+        {
+            Strike(target, Plot, eye.Position, Plot == "arm" ? 30 : 100);
+            yield return Wait.Seconds(1.4f);
+        }
+    }
+
+    private static void Strike(TargetObject target, string place, Vector3 from, int damage)
+    {
+        TargetColliderEntity zone = target.targetCtrl!.colliders.Where(z => z.collider.Name == place && z.collider.Object.ActiveInTree).MinBy(z => Vector3.Distance(z.collider.Object.Position, from));
+        if (zone.collider is not { } collider)
+            return;
+        Vector3 at = collider.Object.Position, way = Vector3.Normalize(at - from);
+        ShootData shot = ShootData.GetData(from, at, at, default, 0, EnvMaterials.None, HitObjectType.Target, 0);
+        ShootResult hit = ShootResult.GetData(target.ID, way, at, 0, -1, zone.score, collider, new Vector2(0.5f, 0), zone.location);
+        shot.listResults.Add(hit);
+        target.MultiOnCollider(shot, hit, 0, damage);
+    }
+}
