@@ -1,6 +1,8 @@
 using Windage.DevTools;
+using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Engine.Input;
+using Windage.Modes.Dungeon;
 using Windage.Rewards;
 
 namespace Windage.Tests.Play;
@@ -43,6 +45,26 @@ public sealed class PlayTests : GameTest
         }
         player.Await(next, Marksman.IsReady);
         Assert.Equal((gold + times * reward, 0), (Player.instance.dollars, UIManager.TempCoins));
+    }
+
+    /// <summary>From cell to cell by touches: what is won there is paid, and the map goes on.</summary>
+    [Fact]
+    public void ADungeonIsFoughtFromItsMap()
+    {
+        Player.instance.SetWeaponOwn(7);
+        DungonManager.Instance.BuildDungon(refresh: true);
+        Resources.Load<Template>("Prefabs/UI/DungonCanvas")!.Instantiate();
+        int gold = Player.instance.dollars;
+        DungonCell cell = DungonManager.Instance.GetDungonDict().Values.First(static cell => cell is { state: DungonCellState.Select, dungonType: DungonType.Sniper });
+        player.See(() => World.Scenes.FindComponents<DungonCellController>().Find(view => view.GetCell() == cell) is { } view && UiTouch.Tap(view.Object), "the cell can't be pressed");
+        player.Press("DungonLeveLEnter(Clone)/Dialog/Card/btnPlay");
+        player.Await(cell.levelID, Marksman.IsReady);
+        player.Win();
+        player.See(() => World.Scenes.FindComponent<DungonSettlePanel>() is { transWin.Active: true }, "no result comes");
+        player.BackInTheLobby();
+        player.See(() => Player.instance.GetDungonStandInfoID() == cell.infoID, "the map never goes on");
+        Assert.True(Player.instance.dollars > gold);
+        Assert.True(Player.instance.GetDungonBullets().Values.Sum() > 0);
     }
 
     [Fact]

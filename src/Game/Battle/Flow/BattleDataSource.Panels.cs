@@ -31,7 +31,7 @@ public sealed partial class BattleDataSource
                 currentBattleTime = maxBattleTime = challenge.ConstraintValue;
                 Open(UITag.BattleTimer);
                 break;
-            case (Enum_ConstraintType.Count, GameType.Common):
+            case (Enum_ConstraintType.Count, GameType.Common or GameType.DungeonExpedition):
                 OpenClassicPanels();
                 break;
             case (Enum_ConstraintType.Count, GameType.Animal):

@@ -87,6 +87,8 @@ public sealed partial class ShootMediator
                 view.shooter!.bulletFlying = false;
             if (CurPlayer.curRound != round)
                 view.OnRoundChanged(CurPlayer.curRound);
+            if (Mode.KeepsBullets && InHand != CurPlayer.weapon?.id)
+                Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(InHand, false, true, null));
             // The last one may have left meanwhile.
             if (costBullet && IsCleared)
                 NextRoundStart(costBullet: false);
@@ -99,17 +101,21 @@ public sealed partial class ShootMediator
     private bool HasFelled => !IsTimeLevel && GlobalDataSource.Instance.gameType != GameType.Animal
         && CurShot?.listResults.Exists(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior) == true;
 
-    /// <summary>Only classic levels end with the last bullet: in a hunt the weapon is filled again.</summary>
+    /// <summary>Only classic levels end with the last bullet: in a hunt the weapon is filled again. In a dungeon another one takes over.</summary>
     private bool IsOutOfArrows()
     {
+        if (Mode.KeepsBullets && !IsTimeLevel)
+            return Mode.Stock(InHand) < 1;
         if (Level.gameType != (int)GameType.Common || CurPlayer.ConstraintType != Enum_ConstraintType.Count
-            || CurPlayer.curArrow < CurPlayer.initedArrowCnt || IsCombat || Mode.KeepsBullets)
+            || CurPlayer.curArrow < CurPlayer.initedArrowCnt || IsCombat)
             return false;
         foreach (ShootResult result in CurShot?.listResults ?? [])
             if (Found(result) is { s_isDead: true, Kind: TargetController.ObstacleType.None } target && target.aniPlayer && target.aniPlayer.DropsDown)
                 delayTime = DropDelay;
         return true;
     }
+
+    private int InHand => Mode.WeaponInHand((WeaponType)Level.fittedWeapon);
 
     /// <summary>False after the last one.</summary>
     private bool GoToNextRound()

@@ -25,7 +25,7 @@ public sealed partial class Shooter
         mCurPlayer!.ArrowSpeedFactor = !aim.hited ? ShootMissBulletSpeed : GlobalDataSource.Instance.gameType switch
         {
             GameType.Animal when aim.IsAnimal => weaponType.IsShotgun() ? PelletSpeed : ShootTargetBulletSpeed,
-            GameType.Common when armCtrl => armCtrl.bulletSpeed,
+            GameType.Common or GameType.DungeonExpedition when armCtrl => armCtrl.bulletSpeed,
             _ => ShootMissBulletSpeed,
         };
         ShootData shot = MakeShot(aim, ControlPoint(fireStartPos, aim, interactive), weaponType);

@@ -61,7 +61,7 @@ public sealed class DungonCell
             return;
         dungonType = TypeOf(kind, Player.instance.IsOwnAllWeapon());
         if (kind.dungonLevels.Length > 0)
-            levelID = Random.Shared.GetItems(kind.dungonLevels, 1)[0];
+            levelID = World.Current.Dice.Pick(kind.dungonLevels);
     }
 
     public void SetPassCell(IList<int> passed)

@@ -31,6 +31,7 @@ public sealed class DungonManager : Singleton<DungonManager>
     public int mFinalBossInfoID { get; private set; }
 
     private static Player Player => Player.instance;
+    private static Dice Dice => World.Current.Dice;
     private static TableData Tables => DataManager.Instance.csvData;
 
     /// <summary>By number, in the order of the map.</summary>
@@ -83,7 +84,7 @@ public sealed class DungonManager : Singleton<DungonManager>
         int round = Player.GetDungonRound();
         if (round == 0 || IsPassFinalBoss())
         {
-            Player.SetDungonMapID(round < MapsInTurn ? round + 1 : Random.Shared.Next(FirstDrawnMap, MapsInTurn + 1));
+            Player.SetDungonMapID(round < MapsInTurn ? round + 1 : Dice.Range(FirstDrawnMap, MapsInTurn + 1));
             Player.SetDungonRound(round + 1);
         }
         Player.ClearDungonPassedCells();
@@ -237,12 +238,8 @@ public sealed class DungonManager : Singleton<DungonManager>
         WeaponDefine[] left = [.. Player.weapons.Keys.Where(static id => !Player.GetDungonBullets().ContainsKey(id)).Select(static id => Tables.GetWeaponByid(id)).OfType<WeaponDefine>().Where(static weapon => weapon.isCommon >= 1)];
         return [.. Some(static type => type.IsRifle()), .. Some(static type => type.IsShotgun())];
 
-        IEnumerable<WeaponDefine> Some(Func<WeaponType, bool> family)
-        {
-            WeaponDefine[] candidates = [.. left.Where(weapon => family((WeaponType)weapon.weaponType))];
-            Random.Shared.Shuffle(candidates);
-            return candidates.Take(DungonGunFactoryPerKind);
-        }
+        IEnumerable<WeaponDefine> Some(Func<WeaponType, bool> family) =>
+            left.Where(weapon => family((WeaponType)weapon.weaponType)).OrderBy(static _ => Dice.Value).Take(DungonGunFactoryPerKind);
     }
 
     private void Open(int[] cells, DungonCellState state, Func<DungonCell, bool> which)
@@ -262,7 +259,7 @@ public sealed class DungonManager : Singleton<DungonManager>
             return default;
         (int Id, int Count)[] wanted = [.. awards.Select(ModeTables.Numbers).Where(static a => a.Length == 2).Select(static a => (Id: a[0], a[1])).DistinctBy(static a => a.Id).Where(a => isWanted(a.Id))];
         if (wanted.Length > 0)
-            return wanted[Random.Shared.Next(wanted.Length)];
+            return Dice.Pick(wanted);
         award.gold += kind.fixedGoldAward;
         return default;
     }

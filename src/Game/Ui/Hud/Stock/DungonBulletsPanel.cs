@@ -4,10 +4,10 @@ using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud.Stock;
 
-/// <summary>Fills an empty weapon of the dungeon for an advert.</summary>
+/// <summary>Fills an empty weapon of the dungeon for an advert, or all of them where the player has found bullets.</summary>
 public sealed class DungonBulletsPanel : BulletsPanel
 {
-    private const int Heading = 30002, Description = 30007;
+    private const int Heading = 30002, Found = 30003, Description = 30007;
 
     private int curUseWeapon = -1;
 
@@ -15,14 +15,32 @@ public sealed class DungonBulletsPanel : BulletsPanel
     [Child("Dialog/Card/titleText")] public Label titleText { get; set; } = null!;
     [Child("Dialog/Card/btnGet")] public RewardedAdButton btnGet { get; set; } = null!;
 
+    [Child("Dialog/Card/btnTake")] public Button btnTake { get; set; } = null!;
+
+    /// <param name="taken">Fills the weapons.</param>
+    public static void OpenSupply(Action taken)
+    {
+        if (Make() is not { } panel)
+            return;
+        (panel.textTitle.Text, panel.titleText.Text) = (Texts.GetLanguage(Heading), Texts.GetLanguage(Found));
+        (panel.btnGet.Object.Active, panel.btnTake.Object.Active) = (false, true);
+        panel.btnTake.Clicked += () =>
+        {
+            taken();
+            panel.Object.Destroy();
+        };
+    }
+
     public static DungonBulletsPanel? OpenForAd(int weaponId, Vector3 endPos, Action filled)
     {
-        if (Resources.Load<Template>("Prefabs/UI/DungonBulletsPanel")?.Instantiate().Get<DungonBulletsPanel>() is not { } panel)
+        if (Make() is not { } panel)
             return null;
         panel.OnInitGetByAD(weaponId);
         (panel.endPos, panel.OnComplete) = (endPos, filled);
         return panel;
     }
+
+    private static DungonBulletsPanel? Make() => Resources.Load<Template>("Prefabs/UI/DungonBulletsPanel")?.Instantiate().Get<DungonBulletsPanel>();
 
     private void OnInitGetByAD(int weaponId)
     {

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Modes.Dungeon;
+using Windage.Ui.Hud.Stock;
+using Windage.Ui.Menus.Start;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>The dungeon as a player of the second chapter meets it; what he does there counts.</summary>
+[TestSceneFamily("Dungeon", Settles = 2)]
+public sealed class DungeonScenes : Component, ITestSceneFamily
+{
+    private const int FirstBoss = 10;
+
+    private static readonly Dictionary<string, Action> Screens = new()
+    {
+        ["Map"] = static () => Open(),
+        ["Battle won"] = static () =>
+        {
+            Walk(2);
+            Player.instance.SetLastDungonLevelCellInfoID(5);
+            Open();
+        },
+        ["Boss beaten"] = static () =>
+        {
+            Walk(2, 5, 7);
+            Player.instance.SetLastDungonLevelCellInfoID(FirstBoss);
+            Open();
+        },
+        ["After the first boss"] = static () =>
+        {
+            Walk(2, 5, 7, FirstBoss);
+            Open();
+        },
+        ["Map finished"] = static () =>
+        {
+            Player.instance.SetDungonPassedCells(DungonManager.Instance.mFinalBossInfoID);
+            Open();
+        },
+        ["Before a battle"] = static () => Make("Prefabs/UI/DungonLeveLEnter").Require<DungonLevelEnterPanel>().OnInit(20007, 5, 3, DungonType.Sniper),
+        ["Weapons to choose from"] = static () => Make("Prefabs/UI/DungonWeaponPanel").Require<DungonWeaponPanel>().OnInitData(5, 3),
+        ["Bullets found"] = static () => DungonBulletsPanel.OpenSupply(static () => { }),
+        ["Victory"] = static () => Settle(won: true),
+        ["Defeat"] = static () => Settle(won: false),
+    };
+
+    public static IEnumerable<string> Names => Screens.Keys;
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        Studio.Look(Object, Vector3.Zero, 10);
+        StartedGame.Ensure(Object.World);
+        SplashView.InitQuitView();
+        PlayerProxy.Instance.maxlevel = 55;
+        Player.instance.SetDollars(12_345, "test");
+        foreach (int weapon in (int[])[7, 11, 2])
+            Player.instance.SetWeaponOwn(weapon);
+        DungonManager.Instance.BuildDungon(refresh: true);
+        Player.instance.SetDungonBullet(11, DungonManager.DungonBulletPerGun);
+        Screens[Chosen]();
+    }
+
+    private static void Open() => Make("Prefabs/UI/DungonCanvas");
+
+    private static void Walk(params int[] cells)
+    {
+        foreach (int cell in cells)
+        {
+            int before = Player.instance.GetDungonStandInfoID();
+            DungonManager.Instance.FinishBattleLevelCell(cell);
+            DungonManager.Instance.MoveTo(cell, before);
+        }
+    }
+
+    private static void Settle(bool won)
+    {
+        PlayerProxy.Instance.create(1, 100, 100, 100, 20007, Hand.RightHand, GameMode.Play, BattleType.TargetPractice, cellIndex: 5);
+        Make("Prefabs/UI/DungonSettlePanel").Require<DungonSettlePanel>().Settle(new BattlePlayerInfo { choosenFieldID = 20007, curScore = 320 }, won, static () => { });
+    }
+
+    private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
+}

@@ -1,0 +1,70 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Ui.Hud;
+
+namespace Windage.Modes.Dungeon;
+
+/// <summary>A weapon of the dungeon with its bullets. An empty one is filled for an advert.</summary>
+[Requires(typeof(RewardedAdButton))]
+public sealed class DungonOwnWeaponItemCtrl : Component
+{
+    private const float Slower = 0.005f;
+    private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
+
+    private int bullets;
+
+    [Child("Ad")] public SceneObject adSprite { get; set; } = null!;
+    [Child("Bullet")] public Image bulletIcon { get; set; } = null!;
+    [Child("Icon")] public Image weaponIcon { get; set; } = null!;
+    [Child("Grade/Text")] public Label weaponLevel { get; set; } = null!;
+    [Child("Name")] public Label weaponName { get; set; } = null!;
+    [Child("Count")] public Label bulletCount { get; set; } = null!;
+    public Sprite? bulletSniper { get; set; }
+    public Sprite? bulletShootgun { get; set; }
+    [Hidden] public int mWeaponID { get; private set; }
+
+    public void InitData(int weaponID)
+    {
+        mWeaponID = weaponID;
+        if (DataManager.Instance.csvData.GetWeaponByid(weaponID) is not { } weapon)
+            return;
+        (weaponLevel.Text, weaponName.Text) = (Grades[Math.Clamp(weapon.grade, 0, Grades.Length - 1)], weapon.name);
+        weaponIcon.Sprite = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weaponID}");
+        bulletIcon.Sprite = ((WeaponType)weapon.weaponType).IsShotgun() ? bulletShootgun : bulletSniper;
+        Show(BattleDataSource.DungeonStock(weaponID));
+        Require<RewardedAdButton>().Answered += watched =>
+        {
+            if (!watched)
+                return;
+            Player.instance.SetDungonBullet(mWeaponID, 0);
+            ResetBullets();
+            BattleLinks.Instance.Reports.LogAdForBullets();
+        };
+    }
+
+    /// <summary>Full again, one bullet after the other.</summary>
+    public void ResetBullets()
+    {
+        Require<Button>().Enabled = adSprite.Active = false;
+        Count(Slower, Slower);
+    }
+
+    /// <summary>Each one takes a little longer than the one before.</summary>
+    private void Count(float wait, float longer)
+    {
+        if (bullets < DungonManager.DungonBulletPerGun)
+            Tween.Delay(wait, () =>
+            {
+                Show(bullets + 1);
+                Count(wait + longer + Slower, longer + Slower);
+            }, Object);
+    }
+
+    private void Show(int left)
+    {
+        bullets = left;
+        bulletCount.Text = left > 0 ? $"{left}" : "[red]0[/]";
+        Require<Button>().Enabled = adSprite.Active = left == 0;
+    }
+}
