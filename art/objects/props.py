@@ -74,13 +74,16 @@ def clay():
 
 
 def balloon():
-    """White, for its material to colour."""
+    """On a string; bursts into shreds."""
     t = Thing('balloon', reach=0.2)
+    red = plain('e0362f', 0.75, up=0.05)
     a = np.linspace(-math.pi / 2, math.pi / 2, 13)
-    rows = [(0.30 + 0.24 * math.sin(w) + 0.03 * math.sin(w) ** 2, max(0.004, 0.205 * math.cos(w) * (1 + 0.10 * math.sin(w)))) for w in a]
-    t.add(standing(lathe(rows, 22, crease=80)), plain('fbf8f2', 0.75, up=0.05), shadow=0.15)
-    t.add(standing(lathe([(0.040, 0.020), (0.060, 0.006), (0.072, 0.010)], 10, crease=70)), plain('f0ece4', 0.3), shadow=0.2)
-    t.add(bar([(0, 0.05, 0), (0.02, -0.10, 0.01), (-0.015, -0.28, 0), (0.01, -0.45, 0.01)], 0.003, 5, 5), CREAM, shadow=0)
+    rows = [(0.75 + 0.24 * math.sin(w) + 0.03 * math.sin(w) ** 2, max(0.004, 0.205 * math.cos(w) * (1 + 0.10 * math.sin(w)))) for w in a]
+    t.node('whole', (0, 0, 0))
+    t.add(standing(lathe(rows, 22, crease=80)), red, 'whole', 0.15)
+    t.add(standing(lathe([(0.490, 0.020), (0.510, 0.006), (0.522, 0.010)], 10, crease=70)), plain('b8241f', 0.3), 'whole', 0.2)
+    t.add(bar([(0, 0.50, 0), (0.02, 0.35, 0.01), (-0.015, 0.17, 0), (0, 0.0, 0)], 0.004, 5, 5), CREAM, 'whole', 0)
+    shatter(t, rows, around(3, 1, 5) + around(3, 6, 11, 50), red, plain('f0685f', 0.4), 0.004)
     return t
 
 
@@ -212,14 +215,16 @@ def drum(name='drum', body='c8392c', mark='f2c230'):
     paint = plain(body, 0.35, 0.35, mottle=0.12)
     rows = [(0, 0.275), (0.018, 0.290), (0.035, 0.280), (0.28, 0.280), (0.295, 0.294), (0.315, 0.294), (0.33, 0.280)]
     rows += [(0.56, 0.280), (0.575, 0.294), (0.595, 0.294), (0.61, 0.280), (0.86, 0.280), (0.875, 0.290), (0.89, 0.288), (0.888, 0.270), (0.872, 0.266)]
-    t.add(standing(turned(rows, 0.004, sides=28)), paint)
-    t.add(standing(turned([(0.868, 0.040), (0.882, 0.040)], 0.003, sides=12), (0.15, 0, 0.06)), IRON)
+    t.node('whole', (0, 0, 0))
+    t.add(standing(turned(rows, 0.004, sides=28)), paint, 'whole')
+    t.add(standing(turned([(0.868, 0.040), (0.882, 0.040)], 0.003, sides=12), (0.15, 0, 0.06)), IRON, 'whole')
     for i in range(14):  # slanting bars round the middle
         a = 360 * i / 14
         strip = plate([(-0.030, 0.345), (0.022, 0.345), (0.060, 0.545), (0.008, 0.545)], 0.279, 0.2835, 0)
-        t.add(strip.moved((0, 0, 0), rotation('y', a)), BLACK if i % 2 else plain(mark, 0.3), shadow=0.5)
+        t.add(strip.moved((0, 0, 0), rotation('y', a)), BLACK if i % 2 else plain(mark, 0.3), 'whole', 0.5)
     flame = round_off([(0, 0.66), (0.050, 0.68), (0.062, 0.735), (0.036, 0.775), (0.026, 0.83), (-0.004, 0.775), (-0.030, 0.80), (-0.054, 0.735), (-0.046, 0.68)], 0.012)
-    t.add(plate(flame, 0.276, 0.2855, 0.001).moved((0, 0, 0), rotation('y', -90)), plain(mark, 0.3), shadow=0.4)
+    t.add(plate(flame, 0.276, 0.2855, 0.001).moved((0, 0, 0), rotation('y', -90)), plain(mark, 0.3), 'whole', 0.4)
+    shatter(t, [(0, 0.27), (0.03, 0.285), (0.30, 0.29), (0.60, 0.29), (0.87, 0.285)], around(3, 0, 2, 10) + around(4, 2, 4, 40), paint, plain('3a302c', 0.1), 0.008)
     return t
 
 

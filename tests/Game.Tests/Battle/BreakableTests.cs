@@ -12,24 +12,24 @@ public sealed class BreakableTests : TargetTest
     };
 
     [Fact]
-    public void APowderKegFliesApartOnceAndItsStavesComeToRestAndGo()
+    public void ADrumFliesApartOnceAndItsPiecesComeToRestAndGo()
     {
-        TargetObject keg = Begin(Thing(1, "keg"))[0];
-        LoosePieces pieces = keg.m_objShape.GetInChildren<LoosePieces>(inactive: true)!;
-        Assert.False(pieces.Object.Active);
-        Shoot(keg, "body", 1);
-        Assert.Equal((true, true, false), (keg.s_isDead, pieces.Object.Active, keg.m_objShape["Parts outer"].Active));
-        Body[] staves = [.. pieces.Object.Children.Select(static c => c.Require<Body>())];
-        Assert.Equal(14, staves.Length);
+        TargetObject drum = Begin(Thing(1, "drum"))[0];
+        LoosePieces inner = drum.m_objShape.GetInChildren<LoosePieces>(inactive: true)!;
+        Assert.False(inner.Object.Active);
+        Shoot(drum, "body", 1);
+        Assert.Equal((true, true, false), (drum.s_isDead, inner.Object.Active, drum.m_objShape["Parts outer"].Active));
+        Body[] pieces = [.. inner.Object.Children.Select(static c => c.Require<Body>())];
+        Assert.Equal(7, pieces.Length);
         World.Run(5);
-        Vector3[] lying = [.. staves.Select(static s => s.Object.Position)];
+        Vector3[] lying = [.. pieces.Select(static p => p.Object.Position)];
         Assert.All(lying, static p => Assert.InRange(p.Y, 0, 1.5f));
         Assert.True(lying.Max(static p => p.X) - lying.Min(static p => p.X) > 5);
-        keg.aniPlayer!.death(null!, null!);
+        drum.aniPlayer!.death(null!, null!);
         World.Run(1);
-        Assert.All(staves.Zip(lying), static s => Assert.Equal(0, Vector3.Distance(s.First.Object.Position, s.Second), 0.1f));
+        Assert.All(pieces.Zip(lying), static p => Assert.Equal(0, Vector3.Distance(p.First.Object.Position, p.Second), 0.1f));
         World.Run(6);
-        Assert.False(pieces.Object.Active);
+        Assert.False(inner.Object.Active);
     }
 
     [Theory, InlineData("melon", true), InlineData("pumpkin", true), InlineData("apple", true), InlineData("coconut", true), InlineData("RollDroid", false)]

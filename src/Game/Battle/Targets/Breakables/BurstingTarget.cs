@@ -1,11 +1,20 @@
+using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
+using Windage.Engine.Physics;
 
 namespace Windage.Battle.Targets.Breakables;
 
-/// <summary>A target that bursts into its pieces, once; each kind has its own way to throw them.</summary>
+/// <summary>
+/// A target that bursts into its pieces, once; each kind has its own way to throw them. When the tower under it comes down it falls too, and
+/// where it lands hard that is its end; so is a blast.
+/// </summary>
 public abstract class BurstingTarget : AnimationPlayer
 {
+    /// <summary>Units a second; from half a metre it is more.</summary>
+    private const float Hard = 14;
+    private static readonly int Fragment = Layers.Number("Fragment");
+
     private bool hasExploded;
 
     /// <summary>The thing as it stands.</summary>
@@ -25,6 +34,8 @@ public abstract class BurstingTarget : AnimationPlayer
         if (hasExploded)
             return false;
         hasExploded = true;
+        if (Get<Body>() is { } body)
+            body.IsKinematic = true;
         if (partsOuterRoot)
             partsOuterRoot.Active = false;
         if (!partsInnerRoot)
@@ -33,6 +44,52 @@ public abstract class BurstingTarget : AnimationPlayer
             SoundManager.Instance.Play(World.Current.Dice.Pick(splashSounds));
         partsInnerRoot.Throw(how);
         return true;
+    }
+
+    /// <summary>What held it lets go.</summary>
+    public void FallDown()
+    {
+        if (!hasExploded && Get<Body>() is { } body)
+            (body.IsKinematic, body.UseGravity) = (false, true);
+    }
+
+    protected override void OnCreated()
+    {
+        EventBus.AddListener<List<int>?>(PhysicPlayBreakCtrl.Open, OnOpen, permanent: true);
+        EventBus.AddListener<Vector3, float, float>(PhysicPlayBreakCtrl.Boom, OnBoom, permanent: true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventBus.RemoveListener<List<int>?>(PhysicPlayBreakCtrl.Open, OnOpen);
+        EventBus.RemoveListener<Vector3, float, float>(PhysicPlayBreakCtrl.Boom, OnBoom);
+    }
+
+    protected override void OnContact(in Contact contact)
+    {
+        if (contact.Other.Object.Layer != Fragment && contact.RelativeVelocity.Length() > Hard)
+            Perish();
+    }
+
+    private void OnOpen(List<int>? targets)
+    {
+        if (PhysicPlayBreakCtrl.IsMeant(targetObj, targets))
+            FallDown();
+    }
+
+    private void OnBoom(Vector3 centre, float radius, float power)
+    {
+        if (Vector3.Distance(Object.Position, centre) < radius)
+            Perish();
+    }
+
+    private void Perish()
+    {
+        if (hasExploded || targetObj is not { s_isDead: false } target)
+            return;
+        target.Killed(0, target.mediator?.CurPlayer.curRound ?? 0, target.m_life);
+        if (target.isRealTarget)
+            target.mediator?.MatchEndForBottle();
     }
 
     /// <summary>Whole again.</summary>

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Targets.Breakables;
 
@@ -14,9 +13,6 @@ public sealed class ExplodingFruit : BurstingTarget
 
     /// <summary>Heard when it appears.</summary>
     [Names<AudioClip>] public string AwakeSound { get; set; } = "";
-
-    /// <summary>Lets it drop from what held it.</summary>
-    [Child("ExtraBody", Optional = true)] public Body? ExtraBody { get; set; }
 
     public override bool IsFruit => true;
 
@@ -36,16 +32,6 @@ public sealed class ExplodingFruit : BurstingTarget
                 Global.CreateEffect(splashEffect, Object.Position);
         }
         return Takes;
-    }
-
-    /// <summary>What held it lets go.</summary>
-    public void FallDown()
-    {
-        if (!ExtraBody)
-            return;
-        foreach (Collider collider in ExtraBody.Object.GetAllInChildren<Collider>(inactive: true))
-            collider.Enabled = true;
-        (ExtraBody.IsKinematic, ExtraBody.UseGravity) = (false, true);
     }
 
     protected override void OnStart() => Global.SoundEffPlay(AwakeSound);

@@ -59,11 +59,17 @@ public sealed class PhysicPlayBreakCtrl : AnimationPlayer
     /// <summary>Seconds that it is heard to roll.</summary>
     public float rollSoundTime { get; set; }
 
+    /// <summary>Never falls: a balloon on its string.</summary>
+    public bool isTied { get; set; }
+
     public bool IsExplosive => boomPower > 0 && boomRange > 0;
     public bool IsWhole => model && model.Active;
 
     /// <summary>None in the list means all.</summary>
-    public bool IsMeant(List<int>? targets) => targets is not { Count: > 0 } || targetObj?.m_shape is { } shape && targets.Contains(shape.targetDataID);
+    public bool IsMeant(List<int>? targets) => IsMeant(targetObj, targets);
+
+    public static bool IsMeant(TargetObject? target, List<int>? targets) =>
+        targets is not { Count: > 0 } || target?.m_shape is { } shape && targets.Contains(shape.targetDataID);
 
     private List<int>? Resting => targetObj?.m_shape?.openRigiBody;
 
@@ -139,7 +145,7 @@ public sealed class PhysicPlayBreakCtrl : AnimationPlayer
 
     private void OnOpenRigibody(List<int>? targets)
     {
-        if (!IsWhole || !IsMeant(targets))
+        if (isTied || !IsWhole || !IsMeant(targets))
             return;
         foreach (Body body in mModelRigis)
         {
