@@ -1,4 +1,5 @@
 using Windage.Monetisation;
+using Windage.Rewards.Tasks;
 using Windage.Ui.Menus;
 using Windage.Ui.Shop;
 
@@ -26,6 +27,7 @@ internal static class StartedGame
         start.Add<BattleEntry>();
         start.Add<MenuEntry>();
         start.Add<ShopEntry>();
+        start.Add<TaskEntry>();
         BGMusic music = start.Add<BGMusic>();
         AppCore.Initialize();
         GamePlayFSM.Instance.registerStateReceiver(music);

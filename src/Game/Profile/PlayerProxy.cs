@@ -109,8 +109,17 @@ public sealed class PlayerProxy : IModelNetwork
     private void KeepMedal(ShootPhase phase)
     {
         int level = parameter.choosenFieldID;
-        if (!user.levelMedal.TryGetValue(level, out MedalData? medal) || medal.Medal < (short)phase)
+        ShootPhase before = getMedal(level);
+        if (!user.levelMedal.ContainsKey(level) || before < phase)
             user.levelMedal[level] = new MedalData(level, (short)phase);
         asyncSave();
+        if (before < phase)
+            ProfileLinks.Current.TellMedalRaised(StarsOf(phase) - StarsOf(before), phase == ShootPhase.Crown ? 1 : 0);
     }
+
+    /// <summary>All that the levels have brought.</summary>
+    public (int Stars, int Crowns) CountMedals() =>
+        (user.levelMedal.Values.Sum(static m => StarsOf((ShootPhase)m.Medal)), user.levelMedal.Values.Count(static m => m.Medal == (short)ShootPhase.Crown));
+
+    private static int StarsOf(ShootPhase phase) => Math.Clamp((int)phase - 1, 0, 3);
 }

@@ -14,6 +14,9 @@ public sealed class ProfileLinks
     /// <summary>Told the highest classic level won, when it rises.</summary>
     public event Action<int>? LevelRaised;
 
+    /// <summary>Told how many stars and crowns a level has brought that weren't there before.</summary>
+    public event Action<int, int>? MedalRaised;
+
     /// <summary>Told before the daily offers are refilled: the day that ends, and how often free and ad gold were taken on it.</summary>
     public event Action<string, int, int>? DailyGoldUsed;
 
@@ -28,6 +31,7 @@ public sealed class ProfileLinks
     internal void TellGold(int change, string reason, int balance) => GoldChanged?.Invoke(change, reason, balance);
     internal void TellWeaponOwned() => WeaponOwned?.Invoke();
     internal void TellLevelRaised(int level) => LevelRaised?.Invoke(level);
+    internal void TellMedalRaised(int stars, int crowns) => MedalRaised?.Invoke(stars, crowns);
     internal void TellDailyGold(string day, int free, int ad) => DailyGoldUsed?.Invoke(day, free, ad);
     internal void TellTalentAffordable() => FirstTalentAffordable?.Invoke();
 }

@@ -25,6 +25,9 @@ public interface IRewardReports
     /// <summary>Cards were bought: three, or ten.</summary>
     void OnLottery(bool isThree) { }
 
+    void TaskGetReward(int task, int type, int level) { }
+    void TaskOnQuickJump(int task) { }
+
     void OnMateUnlock(int mate) { }
     void LogWeaponPurchase(int weapon) { }
 

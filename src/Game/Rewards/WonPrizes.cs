@@ -14,6 +14,9 @@ public sealed class WonPrizes(string reason)
 
     public List<Card> Cards { get; } = [];
 
+    /// <summary>A weapon of which nothing is missing any more is the player's at once; others he may buy then.</summary>
+    public bool GivesWhole { get; init; }
+
     public void Add(RewardItemData prize)
     {
         Cards.Add(new Card(prize, CardItem.Held(prize)));
@@ -29,16 +32,21 @@ public sealed class WonPrizes(string reason)
 
     private void Take(RewardItemData prize)
     {
-        if (Prizes.Grant(prize, reason) is > 0 and var weapon && !whole.Contains(weapon))
-            whole.Enqueue(weapon);
+        if (Prizes.Grant(prize, reason) is not (> 0 and var weapon) || whole.Contains(weapon))
+            return;
+        whole.Enqueue(weapon);
+        if (GivesWhole)
+            Player.instance.SetWeaponOwn(weapon);
     }
 
     /// <summary>Each weapon whose pieces are all there now, one after another; then goes on.</summary>
     public void PresentWhole(Action then)
     {
-        if (whole.TryDequeue(out int weapon) && RewardWeaponPanel.Open(() => PresentWhole(then)) is { } panel)
-            panel.OnInit(weapon);
-        else
+        if (!whole.TryDequeue(out int weapon) || RewardWeaponPanel.Open(() => PresentWhole(then)) is not { } panel)
             then();
+        else if (GivesWhole)
+            panel.OnInitDirect(weapon);
+        else
+            panel.OnInit(weapon);
     }
 }

@@ -138,7 +138,9 @@ public sealed class TaskDefine
     public int ConditionParam1, ConditionParam2;
     public int TaskReward;
     public int TaskPoint;
-    [RowOf("Task")] public int UnlockTask;
+
+    /// <summary>What opens it: 0 nothing, 1 a level, 2 a weapon, 3 another task; and which.</summary>
+    [InRange(0, 3)] public int UnlockTask;
     public int UnlockParam1;
 }
 
@@ -146,8 +148,12 @@ public sealed class TaskDefine
 public sealed class TaskAwardDefine
 {
     public int ID;
-    public int ExchangeType;
-    public int ExchangePoint;
+
+    /// <summary>0 gold, 1 a weapon.</summary>
+    [InRange(0, 1)] public int ExchangeType;
+    [InRange(1, 100_000), Rises] public int ExchangePoint;
+
+    /// <summary>The weapon, and the gold; who owns the weapon gets that in its place.</summary>
     public int ExchangeParam1, ExchangeParam2;
 }
 

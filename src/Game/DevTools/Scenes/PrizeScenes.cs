@@ -2,7 +2,10 @@ using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Rewards.Boxes;
 using Windage.Rewards.Offers;
+using Windage.Rewards.Tasks;
+using Windage.Rewards.Treasures;
 using Windage.Rewards.Weapons;
+using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools.Scenes;
@@ -26,6 +29,27 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Make("UnPack/SlotMachine");
         },
         ["Lottery"] = static () => Make("Prefabs/UI/LotteryPanel"),
+        ["Tasks"] = static () =>
+        {
+            TaskManager.Instance.Init();
+            foreach (TaskConditionType done in Enum.GetValues<TaskConditionType>())
+                TaskManager.Instance.UpdateTaskPrograss(done, 15);
+            Player.instance.AddTaskPoint(95);
+            Make("UnPack/TaskPanel");
+        },
+        ["Treasure box"] = static () => Make("UnPack/TreasureCanvas").GetInChildren<TreasureAwardController>()!.OpenBox(DataManager.Instance.csvData.TreasureBox[0], 30, 1),
+        ["Lobby"] = static () =>
+        {
+            for (int level = 1; level <= Level; level++)
+            {
+                PlayerProxy.Instance.create(1, 1, 1, 1, level, PlayerProxy.Instance.curHand, GameMode.Play, BattleType.TargetPractice);
+                PlayerProxy.Instance.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = level % 3 == 0 ? ShootPhase.Crown : ShootPhase.Gold };
+                PlayerProxy.Instance.Save();
+            }
+            foreach (int won in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList))
+                Player.instance.SetWeaponOwn(won);
+            UIBookMarkPanel.Open()!.OnClickBtnTargetPractice();
+        },
         ["Free gold"] = static () => Make("Prefabs/UI/AdGetGoldPanel").Require<AdGetGoldPanel>().goldBaseNumber = 350,
     };
 
@@ -36,6 +60,8 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
     protected override void OnStart()
     {
         Studio.Look(Object, Vector3.Zero, 10);
+        if (ContrastTest.Wanted.Value.Length == 0)
+            ContrastTest.Wanted.Value = "everything";
         StartedGame.Ensure(Object.World);
         SplashView.InitQuitView();
         PlayerProxy.Instance.maxlevel = Level;

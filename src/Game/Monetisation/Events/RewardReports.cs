@@ -20,6 +20,8 @@ public sealed class RewardReports : IRewardReports
         GMS.instance.Log(GameEvent.OnLottery);
     }
 
+    public void TaskGetReward(int task, int type, int level) => GMS.instance.Log(GameEvent.TaskGetReward, task, type, level);
+    public void TaskOnQuickJump(int task) => GMS.instance.Log(GameEvent.TaskOnQuickJump, task);
     public void OnMateUnlock(int mate) => GMS.instance.Log(GameEvent.OnMateUnlock, mate);
     public void LogWeaponPurchase(int weapon) => GMS.instance.Log(GameEvent.LogWeaponPurchase, weapon);
     public void LogAd2Weapon(int weapon, int watched, int all) => GMS.instance.Log(GameEvent.LogAd2Weapon, weapon, watched, all);

@@ -177,6 +177,7 @@ public sealed class WeaponShopData : IWeaponShop
             Player.instance.SetWeaponInfo(weapon.weaponID, record.id, record.level);
             record.UpdateValueAndCost();
             BattleLinks.Instance.Reports.OnWeaponPowerup(weapon.weaponID, record.level);
+            BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.WeaponLevelUp, weapon.weaponID);
         }
         weapon.UpdateAttributeValue();
         return true;

@@ -11,11 +11,7 @@ public sealed partial class GameMediator
         bool isWon = result.winLose == WinOrLose.Win;
         if (isWon)
         {
-            (int Stars, int Crowns) before = CaculateCount(player);
             player.changeParam(player.param.gameType);
-            (int Stars, int Crowns) now = CaculateCount(player);
-            BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.StarNum, now.Stars - before.Stars);
-            BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.CrownNum, now.Crowns - before.Crowns);
             EventBus.Broadcast("BATTLE_END", level);
             view.showWinOrlose(player.param, result, enterLevel);
         }
@@ -25,7 +21,4 @@ public sealed partial class GameMediator
 
     /// <summary>The last level once more.</summary>
     public static void enterLevel() => GlobalDataSource.Instance.EnterLevel(PlayerProxy.Instance.param.choosenFieldID);
-
-    private static (int Stars, int Crowns) CaculateCount(PlayerProxy player) =>
-        (player.GetLevelMedal.Values.Sum(static m => Math.Clamp(m.Medal - 1, 0, 3)), player.GetLevelMedal.Values.Count(static m => m.Medal == (short)ShootPhase.Crown));
 }

@@ -1,0 +1,32 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Rewards.Tasks;
+
+/// <summary>Says which tasks are done, one after another.</summary>
+public sealed class TaskOverTipControl : Singleton<TaskOverTipControl>
+{
+    private const string UILoadPath = "NEW_Prefabs/TaskOverTip";
+    private const float SelfDestoryTime = 2, ContinuousCreationDelay = 2.1f;
+
+    private readonly Queue<string> texts = [];
+    private bool isShowing;
+
+    public void AddTip(string text)
+    {
+        texts.Enqueue(text);
+        if (!isShowing)
+            ShowNext();
+    }
+
+    private void ShowNext()
+    {
+        isShowing = texts.TryDequeue(out string? text);
+        if (!isShowing || Resources.Load<Template>(UILoadPath)?.Instantiate() is not { } tip)
+            return;
+        tip.SurviveLoads();
+        tip["BG/Text"].Require<Label>().Text = text!;
+        tip.Destroy(SelfDestoryTime);
+        Game.DelayedCall(ShowNext, ContinuousCreationDelay);
+    }
+}

@@ -1,0 +1,168 @@
+using System.Globalization;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Rewards.Weapons;
+using Windage.Ui.Menus.Entry;
+using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Map;
+
+namespace Windage.Rewards.Tasks;
+
+/// <summary>The tasks of the day and the main ones, and above them the boxes that their points open.</summary>
+public sealed class TaskPanel : PrizePage
+{
+    private const string Cell = "Unpack/TaskCell", AwardCell = "Unpack/TaskAwardCell";
+    private const float CardDelay = 0.8f, FillTime = 0.6f;
+    private const int PointsText = 80014, AllDoneText = 80015, LockedText = 80024;
+
+    private readonly List<TaskAwardCellCtrl> mTaskAwardCells = [];
+    private TaskTab tab;
+
+    [Child("Page/Tabs/Daily")] public Toggle Daily { get; set; } = null!;
+    [Child("Page/Tabs/Main")] public Toggle Main { get; set; } = null!;
+    [Child("Page/List/Content")] public SceneObject mTaskParent { get; set; } = null!;
+    [Child("Page/mTips")] public Label mTips { get; set; } = null!;
+    [Child("Page/Strip/mCurSumPointNum/Value")] public Label mCurSumPointNum { get; set; } = null!;
+    [Child("Page/Strip/mPointSlider/Fill")] public Image mPointSlider { get; set; } = null!;
+    [Child("Page/Strip/mTaskAwardParent")] public SceneObject mTaskAwardParent { get; set; } = null!;
+
+    private static TableData Tables => DataManager.Instance.csvData;
+    private static int MaxLevel => PlayerProxy.Instance.maxlevel;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        TaskManager.Instance.Init();
+        bool opensMain = Player.instance.IsDailyTaskAllDone() || Player.instance.IsMainTaskRedPoint() && !Player.instance.IsDailyTaskRedPoint();
+        (Daily.IsOn, Main.IsOn) = (!opensMain, opensMain);
+        Daily.Changed += _ => ShowTaskList(Daily.IsOn ? TaskTab.Daily : TaskTab.Main);
+        InitTaskAward();
+        ShowTaskList(opensMain ? TaskTab.Main : TaskTab.Daily);
+    }
+
+    public void ShowTaskList(TaskTab chosen)
+    {
+        tab = chosen;
+        List<TaskData> tasks = tab == TaskTab.Main ? TaskManager.Instance.GetMainTask() : TaskManager.Instance.GetDailyTask();
+        tasks.Sort(TaskManager.Compare);
+        mTips.Text = tab == TaskTab.Daily && Player.instance.IsDailyTaskAllDone() ? Texts.GetLanguage(AllDoneText) : "";
+        foreach (SceneObject old in mTaskParent.Children.ToArray())
+            old.DestroyNow();
+        foreach (TaskData task in tasks)
+        {
+            if (Tables.Task.Get(task.TaskID) is not { } row)
+                continue;
+            TaskCellCtrl cell = Resources.Load<Template>(Cell)!.Instantiate(mTaskParent).Require<TaskCellCtrl>();
+            cell.InitData(task, row);
+            (cell.Enter, cell.Finished) = (OnTaskEnter, OnTaskFinish);
+        }
+        Daily.Object["mRedPoint"].Active = Player.instance.IsDailyTaskRedPoint();
+        Main.Object["mRedPoint"].Active = Player.instance.IsMainTaskRedPoint();
+    }
+
+    // ---- the boxes
+
+    private void InitTaskAward()
+    {
+        foreach (TaskAwardDefine row in Tables.TaskAward)
+        {
+            TaskAwardCellCtrl box = Resources.Load<Template>(AwardCell)!.Instantiate(mTaskAwardParent).Require<TaskAwardCellCtrl>();
+            box.InitData(row);
+            mTaskAwardCells.Add(box);
+        }
+        mCurSumPointNum.SetNumber(Player.instance.GetTaskSumPoint());
+        mPointSlider.Amount = Filled();
+    }
+
+    /// <summary>The bar reaches each box with the points that open it; the boxes stand side by side, however many points lie between them.</summary>
+    private static float Filled()
+    {
+        int points = Player.instance.GetTaskSumPoint(), before = 0, passed = 0;
+        foreach (TaskAwardDefine row in Tables.TaskAward)
+        {
+            if (points < row.ExchangePoint)
+                return (passed + (points - before) / (float)(row.ExchangePoint - before)) / Tables.TaskAward.Count;
+            (before, passed) = (row.ExchangePoint, passed + 1);
+        }
+        return 1;
+    }
+
+    private void OnTaskFinish(TaskDefine task)
+    {
+        RewardLinks.Instance.Reports.TaskGetReward(task.ID, task.TaskType, task.TaskType == (int)TaskTab.Main ? MaxLevel : 0);
+        StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(PointsText), task.TaskPoint));
+        SoundManager.Instance.Play(GlobalConstans.UI_LEVELUP);
+        mCurSumPointNum.SetNumber(Player.instance.GetTaskSumPoint());
+        Tween.Value(mPointSlider.Amount, Filled(), FillTime, share => mPointSlider.Amount = share, mPointSlider.Object);
+        RefreshPurse();
+        SceneObject? paid = null;
+        foreach (TaskAwardCellCtrl box in mTaskAwardCells)
+            if (box.RefreshAwardState(out int weapon))
+            {
+                if (weapon > 0)
+                    RewardWeaponPanel.Open()?.OnInitDirectWithTask(weapon);
+                else
+                    paid = box.Object;
+            }
+        if (paid is not null)
+            Currency.PlayCurrencyAni(paid.Rect!.ScreenPoint);
+        ShowTaskList(tab);
+    }
+
+    // ---- the ways out
+
+    /// <summary>To where the task can be done.</summary>
+    private void OnTaskEnter(TaskDefine task)
+    {
+        RewardLinks.Instance.Reports.TaskOnQuickJump(task.ID);
+        TaskConditionType condition = (TaskConditionType)task.TaskCondition;
+        if (condition is TaskConditionType.WeaponLevelUp or TaskConditionType.UseGoldNum or TaskConditionType.OwnWeaponNum)
+        {
+            Close();
+            World.Current.Scenes.FindComponent<UIBookMarkPanel>()?.OpenArsenal();
+            return;
+        }
+        int level = condition switch
+        {
+            TaskConditionType.Kill or TaskConditionType.HitHeart or TaskConditionType.KillWithBullet or TaskConditionType.HitAnimalPart => LookupLevelID(task.ConditionParam1),
+            TaskConditionType.HitHoney or TaskConditionType.PassLevel or TaskConditionType.StarPassLevel or TaskConditionType.CrownPassLevel => task.ConditionParam1,
+            _ => NextLevel,
+        };
+        if (level > MaxLevel + 1)
+        {
+            StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(LockedText), level));
+            return;
+        }
+        Close();
+        ShowCard(level);
+    }
+
+    private static int NextLevel => Tables.ChallengeData.Has(MaxLevel + 1) ? MaxLevel + 1 : MaxLevel;
+
+    /// <summary>The farthest open level with that animal, else the first to come; 0 for none.</summary>
+    private static int LookupLevelID(int animal)
+    {
+        List<int> levels = [.. Tables.Level.Where(row => row.gameType == (int)GameType.Common && row.assignBeast.Contains(animal)).Select(static row => row.ID)];
+        return levels.Where(static id => id <= MaxLevel + 1).DefaultIfEmpty(levels.Where(static id => id > MaxLevel + 1).DefaultIfEmpty(0).Min()).Max();
+    }
+
+    protected override void Leave()
+    {
+        Close();
+        ShowCard(NextLevel);
+    }
+
+    private void Close()
+    {
+        Object.Destroy();
+        World.Current.Scenes.FindComponent<GameBGView>()?.Refresh();
+    }
+
+    /// <summary>The card of a level, once the lobby is seen again.</summary>
+    private static void ShowCard(int level)
+    {
+        if (Tables.ChallengeData.Get(level) is { } challenge)
+            Tween.Delay(CardDelay, () => EnterViewPanel.Open(new StageWrapperData { challengeData = challenge }, GameMediator.EnterLevel), World.Current.Scenes.FindComponent<GameView>()?.Object);
+    }
+}
