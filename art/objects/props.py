@@ -49,16 +49,31 @@ def bottle():
 
 
 def can():
+    """It doesn't burst: the piece is the same can with a dent, bent over it."""
     t = Thing('can', reach=0.08)
-    rows = [(0.0, 0.058), (0.004, 0.066), (0.010, 0.064), (0.18, 0.064), (0.186, 0.066), (0.190, 0.060), (0.184, 0.058)]
-    t.add(standing(turned(rows, 0.0015, sides=20)), TIN)
+    rows = [(0.0, 0.058), (0.004, 0.066), (0.010, 0.064), *[(0.02 + 0.15 * i / 7, 0.064) for i in range(8)], (0.18, 0.064), (0.186, 0.066), (0.190, 0.060), (0.184, 0.058)]
     label = plain('d0402f', 0.25)
-    t.add(standing(lathe([(0.026, 0.0648), (0.030, 0.0655), (0.160, 0.0655), (0.164, 0.0648)], 20, open_ends=True)), label, shadow=0.4)
-    t.add(standing(lathe([(0.062, 0.0662), (0.128, 0.0662)], 20, open_ends=True)), CREAM, shadow=0.4)
+    band = lambda low, high, r: [(low, r), *[(low + (high - low) * i / 6, r) for i in range(1, 6)], (high, r)]
+    parts = [(standing(turned(rows, 0.0015, sides=20)), TIN, 1)]
+    parts.append((standing(lathe([(0.026, 0.0648), *band(0.030, 0.160, 0.0655), (0.164, 0.0648)], 20, open_ends=True)), label, 0.4))
+    parts.append((standing(lathe(band(0.062, 0.128, 0.0662), 20, open_ends=True)), CREAM, 0.4))
     star = [(math.sin(a) * r, math.cos(a) * r) for i in range(10) for a, r in [(math.pi * i / 5, 0.025 if i % 2 == 0 else 0.010)]]
     for side in (0, 180):
         badge = plate([(x, y + 0.095) for x, y in star], 0.0590, 0.0672, 0.0006)
-        t.add(badge.moved((0, 0, 0), rotation('y', side - 90)), label, shadow=0.3)
+        parts.append((badge.moved((0, 0, 0), rotation('y', side - 90)), label, 0.3))
+
+    def dented(piece):
+        x, y, z = piece.points.T
+        near = np.exp(-(((y - 0.10) / 0.038) ** 2))
+        push = np.clip(x + 0.066, 0, 0.14) * 0.45 * near * (x > -0.05)
+        bent = piece.moved()
+        bent.points = np.stack([x - push + 2.2 * (y - 0.10) ** 2, y - 0.10 * np.abs(y - 0.10) * x * 30 * 0.1, z * (1 + 0.22 * near)], 1)
+        return bent
+
+    for node in ('whole', 'piece1'):
+        t.node(node, (0, 0, 0) if node == 'whole' else (0, 0.095, 0))
+        for piece, paint, shadow in parts:
+            t.add(piece if node == 'whole' else dented(piece), paint, node, shadow)
     return t
 
 

@@ -153,7 +153,7 @@ public sealed class Marksman : Component
             if (target is not { isRealTarget: true, s_isDead: false } || !target.m_objShape.ActiveInTree || !IsWanted(target))
                 continue;
             TargetColliderEntity best = Best(target);
-            Vector3 place = (best.collider is null ? target.transCenter : best.collider.Object).Position, way = place - eye;
+            Vector3 place = best.collider is null ? target.transCenter.Position : best.collider.Bounds.Center, way = place - eye;
             float distance = way.Length(), rank = Attacks(target) ? float.MinValue
                 : target.IsRing ? -best.score / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance - target.m_targetData.Value * Far;
             if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))

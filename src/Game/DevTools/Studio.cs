@@ -81,7 +81,7 @@ public static class Studio
             if (x > 0 && z > 0)
                 corners.AddRange([(ushort)(i - side - 1), (ushort)(i - 1), (ushort)i, (ushort)(i - side - 1), (ushort)i, (ushort)(i - side)]);
         }
-        SceneObject lawn = new("Lawn", parent);
+        SceneObject lawn = new("Lawn", parent) { Layer = Layers.Number("Ground") };
         lawn.Add(new FlatGround { Size = new Vector2(size) });
         lawn.Add(new BoxCollider { Size = new Vector3(size, 10, size), Center = new Vector3(0, -5, 0) });
         ModelRenderer shown = lawn.Add<ModelRenderer>();

@@ -256,6 +256,16 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     /// <summary>The scope is at the eye, or no longer.</summary>
     public void SetScope(bool raised) => Tell(UIMessageContent.SetScopeImage, raised);
 
+    /// <summary>Says at a place of the world what something counts that no shot has hit.</summary>
+    public void ShowWon(int score, Vector3 place)
+    {
+        if (UIBaseController.Instance is not { } panels || !panels || CreatTextUI($"+{score}") is not { target: var text })
+            return;
+        SceneObject layer = panels.GetLayerTransform(UILayer.Popup);
+        text.SetParent(layer, keepWorld: false);
+        text.LocalPosition = new Vector3(layer.Require<Canvas>().FromWorld(place, seenThrough), 0);
+    }
+
     /// <summary>A text that goes by itself once its clip is over; none without its template.</summary>
     public static CreatUIData? CreatTextUI(string text)
     {

@@ -21,6 +21,23 @@ public sealed partial class TargetObject
         return sr;
     }
 
+    /// <summary>It has fallen to the ground, which breaks it however much life it has.</summary>
+    public void KilledByFall()
+    {
+        if (!targetCtrl || s_isDead)
+            return;
+        TargetColliderEntity zone = targetCtrl.colliders.FirstOrDefault();
+        var (data, sr) = Strike(zone.collider, mediator?.CurPlayer.curRound ?? 0, Vector3.Zero, transCenter.Position, zone.score);
+        MultiOnCollider(data, sr, 0, Math.Max(m_life, 1));
+    }
+
+    /// <summary>Lets it fall, if it hangs.</summary>
+    public void DropDownRigibody()
+    {
+        if (aniPlayer is DropDownTarget hanging)
+            hanging.OpenRigiAndDropDown();
+    }
+
     /// <summary>All others of the round that stand nearer than that; all of them for no radius.</summary>
     public void KilledWithRadius(int round, int damage, float radius) =>
         KillOthers(round, damage, other => radius <= 0 || Utils.CheckDistance(other.getWorldPos(), getWorldPos(), radius));

@@ -240,12 +240,20 @@ public sealed partial class TargetObject
     {
         if (normalBehavior)
             normalBehavior.Pause();
+        Hold(true);
     }
 
     public void Play()
     {
         if (normalBehavior)
             normalBehavior.Play();
+        Hold(false);
+    }
+
+    private void Hold(bool hold)
+    {
+        if (m_objShape && m_objShape.Get<PhysicPlayMoveCtrl>() is { } mover)
+            mover.isHeld = hold;
     }
 
     // ---- its end

@@ -127,6 +127,16 @@ public sealed partial class TargetObject
             m_objShape.LocalPosition = position;
     }
 
+    /// <summary>Leaves the target that carries it, which may break or be hidden.</summary>
+    public void StandAlone()
+    {
+        TargetObject top = this;
+        while (top.FatherObj is { } father)
+            top = father;
+        if (top != this)
+            m_objShape.SetParent(top.m_objShape.Parent);
+    }
+
     public void SetRotation(Vector3 euler) => m_objShape.LocalEuler = euler;
     public void SetScale(Vector3 scale) => m_objShape.LocalScale = scale;
 

@@ -3,14 +3,15 @@ using System.Numerics;
 
 namespace Windage.DevTools.Scenes;
 
-/// <summary>Towers as levels have them, and the shot that brings them down.</summary>
+/// <summary>Towers, shelves and lines as levels have them, and the shot that brings them down.</summary>
 [TestSceneFamily("Stack", Settles = 2)]
 public sealed class StackScenes : Component, ITestSceneFamily
 {
     /// <param name="Base">The template that has the places.</param>
     /// <param name="Blocks">What stands there: "post1 timber, …".</param>
     /// <param name="Shots">The places that are shot at, one after the other.</param>
-    private sealed record Show(string Base, string Blocks, string Shots);
+    /// <param name="Size">How much of it is seen.</param>
+    private sealed record Show(string Base, string Blocks, string Shots, float Size = 13);
 
     private const int FirstLevel = 940, Away = 60;
 
@@ -21,6 +22,9 @@ public sealed class StackScenes : Component, ITestSceneFamily
         ["pyramid"] = new("pyramid", "block1 brick, block2 ice, block3 brick, block4 brick, block5 brick, block6 crate, roof balloon", "block2"),
         ["stores"] = new("tower", "post1 timber, post2 timber, beam1 beam, room1 pumpkin, post3 timber, post4 timber, beam2 beam, room2 apple, post5 timber, post6 timber, beam3 beam, room3 RollDroid, roof keg", "post3, roof"),
         ["still"] = new("tower", "post1 timber, post2 brick, beam1 beam, post3 timber, post4 brick, beam2 beam, post5 timber, post6 brick, beam3 beam, roof ice", "roof"),
+        ["saloon"] = new("pegs", "board1 plank, board2 plank, board3 plank, place1 bottle, place2 bottle, place3 bottle, place4 bottle, place6 bottle, place7 can, place9 bottle", "place4, board3, board1", 16),
+        ["cart"] = new("cart", "place1 bottle, place2 can, place3 bottle, place4 can, place5 bottle", "place3, place2", 16),
+        ["line"] = new("line", "place1 melon_hung, place2 pumpkin_hung, place3 melon_hung, place4 lantern, place5 melon_hung, place6 pumpkin_hung, place7 melon_hung", "place2, place4", 28),
     };
 
     public static IEnumerable<string> Names => Shows.Keys;
@@ -31,7 +35,7 @@ public sealed class StackScenes : Component, ITestSceneFamily
     {
         Show show = Shows[Chosen];
         Object.Add<ObjectPool>();
-        SceneObject eye = Studio.Outdoors(Object, new Vector3(0, 5, Away), 13).Object;
+        SceneObject eye = Studio.Outdoors(Object, new Vector3(0, 5, Away), show.Size).Object;
 
         // Rows of its own for each scene: another one may have been open before.
         int level = FirstLevel + Names.ToList().IndexOf(Chosen), row = level * 20;

@@ -47,7 +47,7 @@ public abstract class BurstingTarget : AnimationPlayer
     }
 
     /// <summary>What held it lets go.</summary>
-    public void FallDown()
+    public virtual void FallDown()
     {
         if (!hasExploded && Get<Body>() is { } body)
             (body.IsKinematic, body.UseGravity) = (false, true);
