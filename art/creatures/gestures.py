@@ -416,6 +416,54 @@ def gestures(s):
         k = key(t, [(0, 0), (0.26, 0.04), (0.74, 1), (0.80, 0.965), (0.88, 1), (1, 1)])
         return lying(k, fold)
 
+    def covered(p, k):
+        """Both hands on the back of the head."""
+        for sd in ('.L', '.R'):
+            q.hang(p, sd)
+        low = {b + sd: p[b + sd] for b in ('arm1', 'arm2', 'arm3') for sd in ('.L', '.R')}
+        for sd in ('.L', '.R'):
+            q.hand(p, sd, (-0.035, 0.225, 0.085), elbow=(0.9, 0.1, 0.7), fingers=(-0.45, -0.1, -1), palm=(0, -1, 0.1), near='head')
+        return mix(p, low, k)
+
+    def cower(t):
+        """Down on the knees, head between the arms: enough."""
+        k = key(t, [(0, 0), (0.45, 0.9), (0.55, 0.86), (0.66, 1), (1, 1)])
+        bow = key(t, [(0, 0), (0.35, 0.25), (0.80, 1), (1, 1)])
+        p = {
+            'body': turn(pitch=-34 * bow),
+            'spine': turn(pitch=-30 * bow),
+            'chest': turn(pitch=-26 * bow),
+            'neck': turn(pitch=-12 * bow),
+            'head': turn(pitch=-14 * bow),
+            'locks': turn(pitch=34 * bow),
+        }
+        covered(p, float(sm(0.30, 0.75, t)))
+        for sd, m in (('.L', 1), ('.R', 0.97)):
+            p['leg1' + sd] = turn(pitch=(30 + 26 * bow) * k * m + 34 * bow, roll=(-6 if sd == '.L' else 6) * k)
+            p['leg2' + sd] = turn(pitch=-(112 + 30 * bow) * k * m)
+            p['leg3' + sd] = turn(pitch=-44 * k)
+        return s.settle(q.feel(p, worry=k, blink=float(sm(0.5, 0.8, t))))
+
+    def dive(t):
+        """Stumbles and throws himself flat, arms over the head."""
+        d = key(t, [(0, 0), (0.16, 0.10), (0.56, 1.02), (0.64, 0.97), (0.74, 1), (1, 1)])
+        kick = key(t, [(0, 0), (0.30, 1), (0.62, 0.7), (0.85, 0), (1, 0)])
+        p = {
+            'body': turn(pitch=-89 * d, roll=5 * d),
+            'spine': turn(pitch=8 * kick),
+            'chest': turn(pitch=9 * kick + 2 * d),
+            'neck': turn(pitch=10 * kick + 4 * d),
+            'head': turn(pitch=10 * kick, yaw=-16 * d),
+            'locks': turn(pitch=-30 * kick),
+            'move': np.array([0, -0.45 * d, 0]),
+        }
+        covered(p, float(sm(0.25, 0.80, t)))
+        for sd, m in (('.L', 1), ('.R', 0.4)):
+            p['leg1' + sd] = turn(pitch=30 * kick * m, roll=(-9 if sd == '.L' else 7) * d)
+            p['leg2' + sd] = turn(pitch=-(64 * kick + 12 * d) * m)
+            p['leg3' + sd] = turn(pitch=-30 * kick - 46 * d)
+        return s.settle(q.feel(p, worry=d, blink=float(sm(0.5, 0.8, t))))
+
     def rise(start):
         """Gets up from a lying pose by way of sitting."""
 
@@ -483,6 +531,8 @@ def gestures(s):
     c('give_up', 1.5, give_up, False, [(0.75, 'thud')])
     c('sit', 3.0, lambda t: sitting(1, t, 1, W(t)))
     c('death', 1.7, faint, False, [(1.15, 'thud')])
+    c('death_drop', 1.4, cower, False, [(0.6, 'thud')])
+    c('death_run', 1.5, dive, False, [(0.8, 'thud')])
     for name, way in (('up', 0), ('down', 180), ('left', 90), ('right', -90)):
         c('rise_' + name, 1.8, rise(turned(way) if way else lambda k: lying(1.0)), False)
 

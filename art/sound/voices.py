@@ -272,3 +272,26 @@ def _(r):
 def _(r):
     drag = sweep(noise(r, .4, -2), 150, curve(.4, (0, 900), (.2, 2300), (.4, 700)), 512) * swell(.4, .5, 1) * (1 + lp(noise(r, .4), 30) * 8)
     return Mix(.7).add(drag, 0, -8).add(drive(thump(.2, 170, 75, .08, .01) + lp(noise(r, .2, -2), 1200) * decay(.2, .05, .002), 2), .36).b.mean(1)
+
+
+# ======== people at the fair ========
+@sound("cheer", "voice", 3)
+def _(r):
+    """Woo-hoo!"""
+    def call(d, low, high, late):
+        f0 = curve(d, (0, low), (d * .3, high), (d * .7, high * .97), (d, low * late), smooth=.05) * (1 + .008 * tone(5.6, d) + .010 * wander(r, d, 3, -1, 1))
+        y = voice(r, f0, ((curve(d, (0, 360), (d * .4, 470), (d, 400)), 140, 0), (curve(d, (0, 820), (d * .4, 1080), (d, 900)), 180, -5), (2750, 320, -13), (3900, 500, -20)), -5, .008, .10, .10)
+        return y * curve(d, (0, 0), (.05, .9), (d * .55, 1), (d, 0), smooth=.03)
+    g = r.uniform(.94, 1.08)
+    m = Mix(.2).add(call(.26, 350 * g, 520 * g, 1.15)).add(call(r.uniform(.5, .66), 430 * g, 655 * g, .95), .27, 1)
+    return space(m.b, ir_valley(r, ((.22, -8), (.41, -13)), .9, 1900), -20).mean(1)
+
+
+@sound("gasp", "voice", 2)
+def _(r):
+    """Air drawn in, and a small cry."""
+    d, g = .30, r.uniform(.95, 1.08)
+    f0 = curve(d, (0, 520), (.05, 690), (.16, 640), (d, 470), smooth=.03) * g
+    cry = voice(r, f0, ((760, 200, 0), (1350, 240, -4), (2900, 380, -12)), -5, .010, .16, .18) * curve(d, (0, 0), (.03, 1), (.15, .7), (d, 0), smooth=.02)
+    m = Mix(.2).add(hp(breath(r, .26, 900, True), 500), 0, -5).add(cry, .20, 0)
+    return space(m.b, ir_air(r, .4, 2600), -20).mean(1)

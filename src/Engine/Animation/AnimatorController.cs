@@ -33,6 +33,9 @@ public sealed class AnimatorController
     public string Name { get; }
     public IReadOnlyList<AnimatorParameter> Parameters { get; }
 
+    /// <summary>Those that this file puts in place of others.</summary>
+    public IEnumerable<string> OwnClips => Replacements.Values;
+
     internal AnimatorState[] States { get; }
     internal int Start { get; }
     internal Dictionary<string, string> Replacements { get; }

@@ -132,6 +132,9 @@ public sealed partial class TargetObject
         aniPlayer.targetObj = this;
         if (aniPlayer is BirdAnimatorController bird)
             InitBirdInfo(bird);
+        if (aniPlayer is TargetExplodEffect person && m_targetData.ResourceName.Split('#') is [{ Length: > 0 }, var actions, var kind] && actions is not ("" or "none")
+            && Resources.Exists<AnimatorController>(actions))
+            person.SetTargetOverrideAnim(Resources.Load<AnimatorController>(actions), int.TryParse(kind, CultureInfo.InvariantCulture, out int repeats) ? repeats : 0);
     }
 
     private void InitBirdInfo(BirdAnimatorController bird)
