@@ -143,7 +143,7 @@ def scope(
     g.add(lathe([(b + shade, bell * 0.88), (b + shade - 0.003, bell * 0.80)], 22, (0, at), open_ends=True), HOLE)
     g.add(lathe([(e + 0.002, eye * 0.78), (e, eye * 0.86)], NEAR, (0, at), open_ends=True), HOLE)
     lens(g, b + shade - 0.003, bell * 0.81, at, True, tint)
-    lens(g, e + 0.002, eye * 0.79, at, False, tint, NEAR)
+    # None in the eyepiece: it stands right before the player, who looks through it.
     band(g, b - 0.010, bell + 0.0007, 0.004, trim, at)
     band(g, e + 0.010, eye + 0.0007, 0.0035, trim, at, sides=NEAR)
     g.add(

@@ -79,6 +79,25 @@ def _(r):
     return m.b
 
 
+@sound("amb_rain", "ambient")
+def _(r):
+    d = 36
+    m = Mix(d, True).add(bed(r, d, 1400, 9000, -1, .25, .3), 0, -24).add(bed(r, d, 250, 1300, -2, .35, .2), 0, -31)
+    drops = Mix(d, True)
+
+    def drop(r):                                                             # a bubble that rings as it shuts
+        t = r.uniform(.02, .05)
+        return tone(np.linspace(1, 1.35, N(t)) * r.uniform(900, 3200)) * swell(t, .08, 2.5)
+    scatter(drops, r, d, 900, drop, (-30, -14))
+    m.add(space(drops.b, ir_air(r, .8, 4000), -12, -2, loop=True))
+
+    def thunder(r):
+        t = r.uniform(5, 7)
+        return lp(noise(r, t, -4), 160) * swell(t, .18, 1.6)
+    scatter(m, r, d, 2, thunder, (-27, -23))
+    return m.b
+
+
 @sound("amb_forest", "ambient")
 def _(r):
     d = 40

@@ -6,7 +6,10 @@ public static class VersionUpgradeAdapter
     public const int replacementWeapon = 31;
 
     private const string CoinsReplaced = "MONETARY_SYSTEM_REAPLACE";
-    private const int GoldPerCoin = 300, LevelsPerWeapon = 10;
+    private const int GoldPerCoin = 300;
+
+    /// <summary>Every so many levels there may be a weapon to win.</summary>
+    public const int LevelsPerWeapon = 10;
 
     public static IReadOnlyList<int> removedWeapons { get; } = [3, 5, 9, 19];
 

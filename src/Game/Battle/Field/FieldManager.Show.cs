@@ -128,8 +128,8 @@ public sealed partial class FieldManager
             openPanel = null;
             Game.CancelCall(leadOn);
             BattleDataSource.Close(UITag.AnimalInformationUI);
-            // The panel's start button leads on. Where there is none, a tap does, or time.
-            if (!BattleDataSource.Open(panel))
+            // The panel's start button leads on. Where there is none, or nothing to decide, a tap does, or time.
+            if (panel == UITag.WeaponChoose && !BattleDataSource.Instance.HasWeaponChoice || !BattleDataSource.Open(panel))
                 leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Clamp(shotTime - arrivalTime, ShortestShow, LongestShow));
         };
         leadOn = Game.DelayedCall(openPanel, arrivalTime);
@@ -186,8 +186,8 @@ public sealed partial class FieldManager
         return mode;
     }
 
-    /// <summary>Degrees to the right of the first target at which the view comes to rest: a shot is to be aimed.</summary>
-    private const float Aside = 3;
+    /// <summary>Degrees to the right of the first target at which the view comes to rest: a shot is to be aimed, and pellets spread.</summary>
+    private static float Aside => BattleDataSource.Instance.curPlayer?.weaponType.IsShotgun() == true ? 7 : 3;
 
     /// <summary>Where the view comes to rest: the target is before the player, though not in his sights.</summary>
     private static Vector3? Beside(TargetObject? target, SceneObject? eye) => eye && target is not null

@@ -77,7 +77,7 @@ public sealed partial class BattleDataSource
         }
         else if (limit == Enum_ConstraintType.Time)
         {
-            player.initedArrowCnt = player.weapon?.bulletLimit ?? player.initedArrowCnt;
+            player.initedArrowCnt = Level is { timeBullets: > 0 and var given } ? given : player.weapon?.bulletLimit ?? player.initedArrowCnt;
         }
     }
 

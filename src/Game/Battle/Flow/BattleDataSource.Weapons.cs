@@ -80,6 +80,12 @@ public sealed partial class BattleDataSource
         return wishes;
     }
 
+    /// <summary>Before a level there is something to decide: the weapon in use is too weak, a stronger one is at hand, or items can be taken along.</summary>
+    public bool HasWeaponChoice => Level is not { } level || level.requireItems.Length > 0 || Array.Exists(WeaponAttributeData(), static wish => wish.state != WishState.None)
+        || GetCanUseWeaponListByWeaponType((WeaponType)level.fittedWeapon, out int current) is var own && current >= 0 && own.Exists(other => PowerOf(other) > PowerOf(own[current]));
+
+    private static float PowerOf(WeaponDefine weapon) => Profile.WeaponAttributeData.instance.GetWeaponAttributeValue(weapon.id, AttributeType.Hurt);
+
     /// <summary>Improved as far as it goes, the weapon is what the level wishes.</summary>
     public bool CanBecomeFit(WeaponDefine weapon) => Array.TrueForAll(WeaponAttributeData(), wish => wish.IsMetBy(AttributeInfo.MostOf(weapon, wish.type)));
 

@@ -97,6 +97,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     public int[] starScoreArray => Level is { } level && BattleMode.Current.ScoreToWin(level) is { } score ? [score]
         : [.. Tables.GetChallengeDataByID(playerProxy.param.choosenFieldID)?.Condition ?? []];
 
+    /// <summary>With a shotgun the crown wants so many shots that hit two or more.</summary>
+    public bool lacksEnergy => curPlayer is { } player && player.weaponType.IsShotgun() && player.combo < (Level?.crownPower ?? 0);
+
     // ---- time levels
 
     private float maxBattleTime;

@@ -15,6 +15,9 @@ public interface IHudPart
 public interface IShotResult : IHudPart
 {
     float showMiss();
+
+    /// <summary>A line below it: what was wrong with the shot.</summary>
+    void Explain(string why);
     float ShowRingNum(int score, int hits, bool makeAchievement, WeaponType weaponType, float hitRatio);
 }
 

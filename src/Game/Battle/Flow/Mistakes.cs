@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Windage.Battle.Flow;
 
 /// <summary>What went wrong in a battle, so that a lost one says what would have helped.</summary>
@@ -7,6 +9,11 @@ public sealed class Mistakes
     public const int WindText = 50011;
 
     private const int Unsteady = 50010, Wounded = 50012, Rim = 50013, Late = 50014, ReasonText = 50020;
+
+    private const int High = 50051, Low = 50052, Left = 50053, Right = 50054, Behind = 50055, Ahead = 50056, Blown = 50057, Blocked = 50058,
+        BodyOnly = 50059, OneMore = 50060;
+
+    private const float UnitsAMetre = 5, Trot = 10, Wild = 25;
 
     private int missed, missedInWind, wounded;
 
@@ -28,4 +35,23 @@ public sealed class Mistakes
         : missed == 0 ? GlobalDataSource.Instance.gameType == GameType.Animal ? Late : Rim
         : missedInWind * 2 >= missed ? WindText
         : Unsteady);
+
+    /// <summary>What to do otherwise after a miss; nothing after one that was far from every target.</summary>
+    public static string Why(NearMiss? miss)
+    {
+        if (miss is not { } past || past.Off.Length() > Wild)
+            return "";
+        if (past.IsBlocked)
+            return Texts.GetLanguage(Blocked);
+        float right = past.Off.X, up = past.Off.Y;
+        bool isAside = MathF.Abs(right) > MathF.Abs(up), runs = MathF.Abs(past.Running) > Trot;
+        int text = past.IsWind ? Blown
+            : !isAside ? up < 0 ? High : Low
+            : runs ? right * past.Running > 0 ? Behind : Ahead
+            : right > 0 ? Left : Right;
+        return string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(text), MathF.Max(past.Off.Length() / UnitsAMetre, 0.1f).ToString("0.0", CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>What to do otherwise after a hit that the animal has survived.</summary>
+    public static string WhyAlive(ShootResult hit) => Texts.GetLanguage(hit.hitRatio > 1 ? OneMore : BodyOnly);
 }

@@ -116,7 +116,8 @@ public sealed partial class ShootMediator
         int reached = 0;
         while (reached < Math.Min(challenge.Condition.Length, 4) && CurPlayer.curScore >= challenge.Condition[reached])
             reached++;
-        return ShootPhase.Fail + (byte)reached;
+        // The crown is for who hits several at once.
+        return ShootPhase.Fail + (byte)Math.Min(reached, BattleDataSource.Instance.lacksEnergy ? 3 : 4);
     }
 
     private void Report(ShootPhase phase)

@@ -101,13 +101,12 @@ public sealed partial class ShootMediator
     private bool HasFelled => !IsTimeLevel && GlobalDataSource.Instance.gameType != GameType.Animal
         && CurShot?.listResults.Exists(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior) == true;
 
-    /// <summary>Only classic levels end with the last bullet: in a hunt the weapon is filled again. In a dungeon another one takes over.</summary>
+    /// <summary>Only classic levels end with the last bullet, also before their time: in a hunt the weapon is filled again. In a dungeon another one takes over.</summary>
     private bool IsOutOfArrows()
     {
         if (Mode.KeepsBullets && !IsTimeLevel)
             return Mode.Stock(InHand) < 1;
-        if (Level.gameType != (int)GameType.Common || CurPlayer.ConstraintType != Enum_ConstraintType.Count
-            || CurPlayer.curArrow < CurPlayer.initedArrowCnt || IsCombat)
+        if (Level.gameType != (int)GameType.Common || CurPlayer.curArrow < CurPlayer.initedArrowCnt || IsCombat)
             return false;
         foreach (ShootResult result in CurShot?.listResults ?? [])
             if (Found(result) is { s_isDead: true, Kind: TargetController.ObstacleType.None } target && target.aniPlayer && target.aniPlayer.DropsDown)

@@ -111,7 +111,10 @@ public sealed partial class ShootMediator
             if (DungonHitWoman)
                 Add(-HostagePenalty, 0, false, 0);
             else if (Found(only) is { IsRing: false, s_isDead: false })
+            {
                 CurPlayer.mistakes.Wound();
+                view.ringUI?.Explain(Mistakes.WhyAlive(only));
+            }
             else if (Found(only) is not null)
                 ScoreOne(only, obstacle);
             return;
@@ -191,6 +194,7 @@ public sealed partial class ShootMediator
     {
         CurPlayer.mistakes.Miss();
         view.ringUI?.showMiss();
+        view.ringUI?.Explain(Mistakes.Why(CurShot?.nearMiss));
         if (obstacle is not null)
             return;
         foreach (TargetObject onlooker in Targets.FoundObstacleTarget(CurPlayer.curRound))

@@ -21,6 +21,9 @@ public sealed class ShootData
     public int weaponId;
     public WeaponType weaponType;
     public bool isCrit, isDodge, multiRounds;
+
+    /// <summary>What it went past, if it hit nobody.</summary>
+    public NearMiss? nearMiss;
     public int hitDamage, baseDamage;
     public float hitCrit, hitAccuracy;
     public bool isFriutHitted => listResults.Exists(static r => r.targetObject is { aniPlayer: { IsFruit: true } });

@@ -32,6 +32,9 @@ public sealed partial class Shooter
         s_alertList.Clear();
         RaySupplement(aim.result_wind, Vector3.Normalize(AimWay), shot);
         WalkPath(shot, aim.result_wind);
+        if (!shot.getHited)
+            shot.nearMiss = NearMiss.Find(targets.GetRoundTargets(Round), fireStartPos, aim.result_wind,
+                WindManager.Instance.realWindWithBuff != default && CheckHitTarget(interactive, fireStartPos, AimWay).hited);
         yield return null;
 
         if (shot.getFinalHitTarget() is { } last)

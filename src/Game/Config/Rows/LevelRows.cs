@@ -73,6 +73,9 @@ public sealed class LevelDefine
 
     /// <summary>Below these a weapon is too weak to enter, one for each wished attribute.</summary>
     [AsLongAs(nameof(AttributeTypeData))] public float[] NoEntryAttributeValueData = [];
+
+    /// <summary>Shots of a level against the clock; 0 gives as many as the weapon carries.</summary>
+    [InRange(0, 60)] public int timeBullets;
 }
 
 /// <summary>What a hunt asks for besides its score: kills by kind and place, and time.</summary>

@@ -5,7 +5,7 @@ namespace Windage.Services.State;
 // What the player can win, and what he has won and not seen yet.
 public sealed partial class UIManager
 {
-    private const int LevelsPerWeapon = 10, MostRewards = 48, PaidBackText = 60008;
+    private const int MostRewards = 48, PaidBackText = 60008;
 
     /// <summary>Won by reaching these levels. With tasks, two of the weapons come from those instead.</summary>
     private static readonly Dictionary<int, int> RewardWeapons = new()
@@ -58,7 +58,7 @@ public sealed partial class UIManager
     public static bool IsNewSettleWeapon(int weaponId) => rewardWeaponList.Contains(weaponId);
 
     /// <summary>The level that brings the weapon when it is won; 0 for none.</summary>
-    public static int LevelOfReward(int weaponId) => (rewardWeaponList.ToList().IndexOf(weaponId) + 1) * LevelsPerWeapon;
+    public static int LevelOfReward(int weaponId) => (rewardWeaponList.ToList().IndexOf(weaponId) + 1) * VersionUpgradeAdapter.LevelsPerWeapon;
 
     /// <summary>Who bought a weapon that is a prize now has paid for what others win: he gets it back, once, and the lobby shows it.</summary>
     public static void PayBackPrizes()
@@ -120,6 +120,6 @@ public sealed partial class UIManager
         StateLinks.Instance.MateJoined(mateId);
     }
 
-    private static int[] Rewards(params int[] without) => [.. Enumerable.Range(1, MostRewards).Select(static ten => ten * LevelsPerWeapon)
+    private static int[] Rewards(params int[] without) => [.. Enumerable.Range(1, MostRewards).Select(static ten => ten * VersionUpgradeAdapter.LevelsPerWeapon)
         .Select(level => without.Contains(level) ? 0 : RewardWeapons.GetValueOrDefault(level))];
 }

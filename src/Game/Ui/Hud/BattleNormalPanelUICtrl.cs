@@ -147,7 +147,7 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     {
         ShowNumber();
         SetLine(s_targetProgress);
-        bool isCrown = scores.Length > 3 && Score >= scores[3];
+        bool isCrown = scores.Length > 3 && Score >= scores[3] && !Battle.lacksEnergy;
         s_crownImage.Sprite = Battle.crownSpriteArray[isCrown ? 1 : 0];
     }
 

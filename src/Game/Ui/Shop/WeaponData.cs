@@ -81,8 +81,14 @@ public sealed class WeaponData : IWeaponShopEntry
     public float actualProportion => isTakeProportion ? paymentProportion : 1;
     public bool IsOwned => weaponState is ShopWeaponState.CanEquipped or ShopWeaponState.Equipped;
 
-    /// <summary>What is really paid; whole coins.</summary>
-    public int PriceIn(CostData.CurrencyType currency) => (int)(currentCost[(int)currency].value * actualProportion);
+    /// <summary>What is really paid; a lower price is a round one too.</summary>
+    public int PriceIn(CostData.CurrencyType currency)
+    {
+        int full = currentCost[(int)currency].value;
+        float price = full * actualProportion;
+        int round = price >= 1000 ? 100 : 5;
+        return isTakeProportion && price > round ? (int)(price / round) * round : full;
+    }
 
     public static string GetUpgradeItemName(UpgradeItem item) => Enum.IsDefined(item) ? Texts.GetLanguage(UpgradeItemText + (int)item) : "";
 

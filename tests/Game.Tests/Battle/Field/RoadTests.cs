@@ -47,6 +47,8 @@ public sealed class RoadTests : GameTest
     [Fact]
     public void ALevelOpensWithItsShowAndThenBelongsToThePlayer()
     {
+        // The weapon is too weak: there is something to decide.
+        Tables.GetLevelByID(1)!.AttributeValueData = [5000];
         GlobalDataSource.Instance.EnterLevel(1);
         GlobalDataSource.Instance.EnterLevel(2);
         Assert.True(Until(() => BattleDataSource.Instance.isCameraAnimation), string.Join(", ", tips));

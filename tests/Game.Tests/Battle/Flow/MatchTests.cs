@@ -236,7 +236,7 @@ public sealed class MatchTests : BattleTest
     {
         Tables.GetLevelByID(8)!.timeTargetPrice = "801:1:20|802:2:3";
         Enter(8);
-        Assert.Equal((60, 60), (State.initedSecord, State.initedArrowCnt));
+        Assert.Equal((60, Tables.GetLevelByID(8)!.timeBullets), (State.initedSecord, State.initedArrowCnt));
         World.Run(1);
         Shoot((801, Deadly));
         Shoot((802, Deadly));
@@ -302,4 +302,15 @@ public sealed class MatchTests : BattleTest
         Shoot((101, 1));
         Assert.Equal(isNew, Battle.view.isGetCrown);
     }
+
+    [Theory]
+    [InlineData(0, -5, 0, false, false, "1.0 m too high")]
+    [InlineData(-2, 1, 0, false, false, "0.4 m too far right")]
+    [InlineData(6, 0, 20, false, false, "1.2 m behind it. Aim ahead.")]
+    [InlineData(6, 0, -20, false, false, "1.2 m ahead of it")]
+    [InlineData(6, 0, 20, true, false, "The wind took it 1.2 m. Aim against it.")]
+    [InlineData(1, 0, 0, false, true, "Something stood in the way")]
+    [InlineData(40, 0, 0, false, false, "")]
+    public void AMissSaysWhatToDoOtherwise(float right, float up, float running, bool isWind, bool isBlocked, string told) =>
+        Assert.Equal(told, Mistakes.Why(new NearMiss(new(right, up), running, isWind, isBlocked)));
 }

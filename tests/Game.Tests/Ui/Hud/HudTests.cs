@@ -15,6 +15,8 @@ public sealed class HudTests : BattleTest
     /// <summary>To where the panel before the level has led on.</summary>
     private void Begin(int level)
     {
+        // Too weak a weapon brings that panel.
+        Tables.GetLevelByID(level)!.AttributeValueData[0] = 5000;
         Load(level);
         Assert.True(Until(static () => UIBaseController.Instance!.IsOpen(UITag.WeaponChoose) || UIBaseController.Instance.IsOpen(UITag.WeaponWarn)));
         Shown.OpenBattleUI((int)State.ConstraintType, Tables.GetLevelByID(level)!.gameType);
@@ -102,7 +104,7 @@ public sealed class HudTests : BattleTest
         Begin(7);
         for (int i = 0; i < 6; i++)
             Shoot();
-        State.curScore = 480;
+        (State.curScore, State.combo) = (480, 1);
         Battle.MatchEndForBottle();
         State.curScore = 520;
         Battle.MatchEndForBottle();

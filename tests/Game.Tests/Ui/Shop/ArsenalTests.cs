@@ -36,7 +36,8 @@ public sealed class ArsenalTests : ProfileTest
         WeaponData weapon = new WeaponShopData().GetWeaponDataList(0).Cast<WeaponData>().First(w => w.weaponID == 11);
         weapon.isTakeProportion = true;
         int price = weapon.PriceIn(CostData.CurrencyType.Gold);
-        Assert.Equal((int)Math.Round(weapon.currentCost[0].value * (double)share), price);
+        Assert.InRange(price, weapon.currentCost[0].value * share - 100, weapon.currentCost[0].value * share);
+        Assert.Equal(0, price % 5);
 
         Choose(PanelState.RangeSniper, 11);
         int full = shop.GetCurrentWeaponData().PriceIn(CostData.CurrencyType.Gold);

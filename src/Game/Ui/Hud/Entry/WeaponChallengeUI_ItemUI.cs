@@ -3,7 +3,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud.Entry;
 
-/// <summary>A row of what the level wishes of the weapon: what the weapon has, and what is recommended.</summary>
+/// <summary>A row of what the level wishes of the weapon: what the weapon has, and at the notch what is recommended, as in the arsenal.</summary>
 public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
 {
     /// <summary>The notch stands here, so that a weapon can also be shown to have more than enough.</summary>
@@ -37,7 +37,7 @@ public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
 
     private void UpdateCount(float has, float wanted, string unit)
     {
-        number.Text = string.Create(CultureInfo.InvariantCulture, $"{MathF.Truncate(has * 100) / 100}/{MathF.Truncate(wanted * 100) / 100}{unit}");
+        number.Text = string.Create(CultureInfo.InvariantCulture, $"{MathF.Truncate(has * 100) / 100}{unit} [:notch]{MathF.Truncate(wanted * 100) / 100}{unit}");
         number.Tint = state switch { WishState.None => Color.White, WishState.YellowWarn => new Color(1, 0.88f, 0.3f), _ => number.Tint };
     }
 }

@@ -6,7 +6,7 @@ namespace Windage.Ui.Hud.Pieces;
 /// <summary>What a shot has made, large in the middle of the screen. The clips' lengths are how long it is looked at.</summary>
 public sealed class UIShootResult : Component, IShotResult
 {
-    private const string Show = "ShootResult_Show", ShowNew = "ShootResult_Show_New";
+    private const string Show = "ShootResult_Show", ShowNew = "ShootResult_Show_New", Why = "ShootResult_Why";
 
     public ClipPlayer animCtrl { get; set; } = null!;
     [Child] public SceneObject common { get; set; } = null!;
@@ -15,6 +15,10 @@ public sealed class UIShootResult : Component, IShotResult
 
     /// <summary>Praise, by the targets hit.</summary>
     [Child("common/achievement")] public Label achievement { get; set; } = null!;
+
+    /// <summary>Stays longer than the word above it: it is to be read. It has a clip of its own.</summary>
+    [Child] public ClipPlayer why { get; set; } = null!;
+    [Child("why/Words")] public Label whyWords { get; set; } = null!;
 
     protected override void OnCreated() => common.Active = false;
 
@@ -38,6 +42,16 @@ public sealed class UIShootResult : Component, IShotResult
     {
         Praise("");
         return Play(Show, isHit: false);
+    }
+
+    public void Explain(string text)
+    {
+        if (text.Length == 0)
+            return;
+        whyWords.Text = text;
+        why.Object.Active = true;
+        why.Rewind(Why);
+        why.Play(Why);
     }
 
     private void Praise(string word)

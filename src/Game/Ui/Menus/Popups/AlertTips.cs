@@ -8,7 +8,8 @@ namespace Windage.Ui.Menus.Popups;
 /// <summary>A short word to the player, from anywhere in the game. It goes by itself.</summary>
 public sealed class AlertTips : Component
 {
-    private const float Stays = 1, Slowly = 0.3f;
+    /// <summary>Seconds that every word stays, and for each letter of a longer one.</summary>
+    private const float Stays = 1, Reading = 0.06f;
 
     [Child("Tip/Text")] public Label tipsContent { get; set; } = null!;
     [Child] public SceneObject Tip { get; set; } = null!;
@@ -31,8 +32,9 @@ public sealed class AlertTips : Component
         ClipPlayer clips = Require<ClipPlayer>();
         if (clips.IsPlaying("TipsAnimation"))
             return;
-        clips.SetSpeed("TipsAnimation", Slowly);
+        float stays = Math.Max(Stays, text.Length * Reading);
+        clips.SetSpeed("TipsAnimation", clips.Length("TipsAnimation") / stays);
         clips.Play("TipsAnimation");
-        Object.Destroy(Stays);
+        Object.Destroy(stays);
     }
 }
