@@ -21,7 +21,9 @@ public sealed class DungeonTests : ProfileTest
         Assert.True(DungonManager.IsEmptyBullet());
         Dungeon.BuildDungon(refresh: true);
         Assert.Equal((nextRound, nextMap, 1), (Player.GetDungonRound(), Player.GetDungonMapID(), Player.GetDungonStandInfoID()));
-        Assert.Equal((false, 0, DungonManager.DungonRefreshTime), (DungonManager.IsEmptyBullet(), Player.GetDungonPassedCells().Count, DungonManager.SecondsLeft));
+        Assert.Equal((false, 0), (DungonManager.IsEmptyBullet(), Player.GetDungonPassedCells().Count));
+        // The clock may have ticked meanwhile.
+        Assert.InRange(DungonManager.SecondsLeft, DungonManager.DungonRefreshTime - 5, DungonManager.DungonRefreshTime);
     }
 
     /// <summary>As the screen moves the player on, by whatever cell is open.</summary>
