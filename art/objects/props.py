@@ -299,17 +299,43 @@ def bomb():
 
 
 def hive():
-    """Hangs from a branch; its origin is where it hangs."""
+    """Hangs from a branch; its origin is where it hangs. Inside are combs."""
     t = Thing('hive', reach=0.25)
+    paper, comb = plain('d9a64a', 0.05, mottle=0.14), plain('a8641e', 0.25, mottle=0.25)
     rows = []
-    for i in range(9):
-        y, r = -0.10 - i * 0.062, 0.235 * math.sin(math.pi * (0.16 + 0.72 * (i + 0.5) / 9)) ** 0.8
-        rows += [(y, r * 0.93), (y - 0.012, r), (y - 0.046, r), (y - 0.058, r * 0.93)]
-    t.add(standing(lathe(rows[::-1], 24, crease=35)), plain('d9a64a', 0.05, mottle=0.14))
-    t.add(standing(turned([(-0.13, 0.045), (0.0, 0.030)], 0.006, sides=10)), plain('b98838'))
-    t.add(turned([(0.214, 0.042), (0.236, 0.046)], 0.006, sides=14).moved((0, -0.42, 0)), plain('a8772c'))
-    t.add(turned([(0.230, 0.030), (0.2375, 0.030)], 0.0005, sides=14).moved((0, -0.42, 0)), plain('2a1c12'), shadow=0)
-    t.add(bar([(-0.55, 0.03, 0.02), (-0.1, 0.0, 0), (0.25, 0.02, 0), (0.6, 0.07, -0.02)], [0.034, 0.040, 0.034, 0.020], 8, 4), OAK)
+    for i in range(7):
+        y, r = -0.15 - i * 0.120, 0.36 * math.sin(math.pi * (0.16 + 0.72 * (i + 0.5) / 7)) ** 0.8
+        rows += [(y, r * 0.93), (y - 0.022, r), (y - 0.088, r), (y - 0.112, r * 0.93)]
+    rows = rows[::-1]
+    t.node('whole', (0, 0, 0))
+    t.add(standing(lathe(rows, 20, crease=35)), paper, 'whole')
+    t.add(standing(turned([(-0.19, 0.066), (0.02, 0.044)], 0.008, sides=10)), plain('b98838'), 'whole')
+    t.add(turned([(0.325, 0.062), (0.362, 0.068)], 0.008, sides=14).moved((0, -0.66, 0)), plain('a8772c'), 'whole')
+    t.add(turned([(0.350, 0.045), (0.364, 0.045)], 0.0005, sides=14).moved((0, -0.66, 0)), plain('2a1c12'), 'whole', 0)
+    shatter(t, rows, around(3, 0, 9, 20) + around(4, 8, 19) + around(3, 18, 27, 50), paper, comb, 0.05)
+    return t
+
+
+def snag():
+    """An old tree without leaves, whose boughs reach out: for a hive or for crows."""
+    t = Thing('snag', reach=0.6)
+    bark, bare = plain('6f6154', 0.05, mottle=0.22), plain('978a78', 0.05, mottle=0.16)
+    t.add(bar([(0.02, -0.3, 0), (0, 0.25, 0), (0.07, 1.5, 0.04), (-0.05, 2.9, 0.02), (0.06, 4.2, -0.05), (0.0, 5.3, 0.05), (0.14, 6.1, 0.02)], [0.46, 0.30, 0.24, 0.20, 0.14, 0.08, 0.02], 11, 4), bark)
+    for x, z in ((0.55, 0.15), (-0.45, 0.35), (-0.3, -0.5), (0.3, -0.45)):
+        t.add(bar([(x * 0.2, 0.45, z * 0.2), (x * 0.7, 0.10, z * 0.7), (x * 1.4, -0.12, z * 1.4)], [0.16, 0.11, 0.05], 6, 3), bark)
+    boughs = (
+        ([(0.0, 2.35, 0), (0.8, 2.86, 0.10), (1.9, 3.02, 0.20), (2.9, 3.0, 0.25), (3.5, 3.3, 0.2)], 0.15),
+        ([(0.0, 3.05, 0), (-0.8, 3.62, -0.1), (-1.8, 3.78, -0.1), (-2.5, 4.15, -0.25)], 0.12),
+        ([(0.05, 3.9, 0), (0.7, 4.42, 0.2), (1.5, 4.56, 0.25), (2.1, 4.95, 0.35)], 0.09),
+        ([(0.0, 4.6, 0), (-0.5, 4.98, 0.2), (-1.2, 5.10, 0.3), (-1.6, 5.4, 0.3)], 0.065),
+    )
+    dice = np.random.default_rng(8)
+    for way, thick in boughs:
+        t.add(bar(way, list(np.linspace(thick, thick * 0.22, len(way))), 8, 4), bark)
+        for k in range(1, len(way)):
+            a, out = np.array(way[k], float), dice.uniform(-1, 1, 3) * [0.5, 0, 0.7]
+            tip = a + out + [0.25 * np.sign(way[-1][0]), dice.uniform(0.35, 0.7), 0]
+            t.add(bar([a, (a + tip) / 2 + [0, -0.08, 0], tip], [thick * 0.3, thick * 0.2, 0.008], 5, 3), bare)
     return t
 
 
@@ -363,7 +389,7 @@ def pig():
 
 
 MADE = dict(
-    bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, apple=apple, coconut=coconut, crate=crate, drum=drum, keg=barrel, bomb=bomb, hive=hive, nest=nest, pig=pig
+    bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, apple=apple, coconut=coconut, crate=crate, drum=drum, keg=barrel, bomb=bomb, hive=hive, snag=snag, nest=nest, pig=pig
 )
 
 if __name__ == '__main__':

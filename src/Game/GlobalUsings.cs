@@ -6,6 +6,7 @@ global using Windage.Battle.Flow;
 global using Windage.Battle.Shooter.Arrows;
 global using Windage.Battle.Shooter.Weapons;
 global using Windage.Battle.Shooter;
+global using Windage.Battle.Targets.Bees;
 global using Windage.Battle.Targets.Breakables;
 global using Windage.Battle.Targets.LifeBars;
 global using Windage.Battle.Targets;

@@ -142,7 +142,7 @@ public sealed class Marksman : Component
 
     /// <summary>
     /// Of the targets that can be seen the animal that comes for the player, else what counts most of all that the level asks for, and the
-    /// nearest of those; of rings the one that promises most to a hand that is off by so many degrees. None while all are hidden.
+    /// nearest of those, but bees before them; of rings the one that promises most to a hand that is off by so many degrees. None while all are hidden.
     /// </summary>
     public static Vector3? Next(Shooter shooter, float tremble)
     {
@@ -150,11 +150,12 @@ public sealed class Marksman : Component
         (float Rank, Vector3 Place)? chosen = null;
         foreach (TargetObject target in shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound))
         {
-            if (target is not { isRealTarget: true, s_isDead: false } || !target.m_objShape.ActiveInTree || !IsWanted(target))
+            bool helps = target.aniPlayer is BeeNest;
+            if (target.s_isDead || !target.m_objShape.ActiveInTree || !helps && !(target.isRealTarget && IsWanted(target)))
                 continue;
             TargetColliderEntity best = Best(target);
             Vector3 place = best.collider is null ? target.transCenter.Position : best.collider.Bounds.Center, way = place - eye;
-            float distance = way.Length(), rank = Attacks(target) ? float.MinValue
+            float distance = way.Length(), rank = Attacks(target) ? float.MinValue : helps ? float.MinValue / 2
                 : target.IsRing ? -best.score / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance - target.m_targetData.Value * Far;
             if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
                 chosen = (rank, place);

@@ -17,6 +17,9 @@ public class AnimationPlayer : Component
     /// <summary>Once hit it falls to the ground, which the end of a match waits for.</summary>
     public virtual bool DropsDown => false;
 
+    /// <summary>What it has set off isn't over yet: who has no bullets left may still win by it.</summary>
+    public virtual bool IsAtWork => false;
+
     /// <summary>Bursts into pieces of fruit: cameras keep off.</summary>
     public virtual bool IsFruit => false;
 

@@ -37,6 +37,16 @@ public sealed partial class ShootMediator
             view.ShowCurrBullets(CurPlayer);
         }
         int round = CurPlayer.curRound;
+        if (IsOutOfArrows() && !IsCleared && !IsDone && Targets.IsAtWork(round))
+        {
+            // The last bullet may still win.
+            Game.WaitCallUntil(() => !view || isMatchEnd || !Targets.IsAtWork(round), () =>
+            {
+                if (view && !isMatchEnd)
+                    NextRoundStart(costBullet: false);
+            });
+            return;
+        }
         bool cleared = IsCleared, end = IsOutOfArrows() || IsDone || IsHopeless;
         if (cleared)
         {

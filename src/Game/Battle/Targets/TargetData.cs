@@ -24,6 +24,10 @@ public sealed class TargetData : Component
     /// <summary>Plays the row's event clip.</summary>
     [Child(Optional = true)] public SceneObject? EventNodeName { get; set; }
 
+    /// <summary>Bees come here, and stop so many units before it.</summary>
+    [Child("Model/headPoint", Optional = true)] public SceneObject? headPoint { get; set; }
+    public float headRange { get; set; } = 1.5f;
+
     /// <summary>Effects that go with it hang here.</summary>
     [Child(Optional = true)] public SceneObject? effectRoot { get; set; }
 

@@ -43,6 +43,9 @@ public sealed partial class TargetManager
     public List<TargetObject> FoundObstacleTarget(int round) =>
         GetRoundTargets(round).FindAll(static t => t.Kind is not (null or TargetController.ObstacleType.None or TargetController.ObstacleType.CSMonster));
 
+    /// <summary>Something that a target has set off may still kill others.</summary>
+    public bool IsAtWork(int round) => GetRoundTargets(round).Exists(static t => t.aniPlayer && t.aniPlayer!.IsAtWork);
+
     /// <summary>Those that the player is told to shoot, or not to.</summary>
     public List<TargetObject> FoundPromptTarget(int round) =>
         GetRoundTargets(round).FindAll(static t => t.targetCtrl && t.targetCtrl.promptType != TargetController.TargetPromptType.None);

@@ -12,15 +12,16 @@ public sealed class PerchScenes : Component, ITestSceneFamily
     private const int Level = 997;
     private const float Frightens = 10;
 
-    /// <summary>A field, what they sit on, which birds, how many of them sit from the beginning, and how far away.</summary>
-    private readonly record struct Place(string Name, string Field, string Target, string Bird, int Type, int Sitting, int Flying, Vector3 At, float Turn = 40);
+    /// <summary>A field, what they sit on, which birds, how many of them sit from the beginning, where, and what the camera shows: a height and degrees.</summary>
+    private readonly record struct Place(string Name, string Field, string Target, string Bird, int Type, int Sitting, int Flying, Vector3 At, float Turn, float Up, float Degrees);
 
     private static readonly Place[] Places =
     [
-        new("antlers", "Valley", "deer_crows", "crow", 15, 1, 4, new(-6, 0, 60)),
-        new("fence", "Farm", "fence_perch", "crow", 15, 2, 4, new(-6, 0, 60), -25),
-        new("pond", "Lake", "water_perch", "goose", 5, 2, 4, new(10, 0, 330)),
-        new("meadow", "Valley", "", "goose", 5, 3, 1, new(-6, 0, 60)),
+        new("antlers", "Valley", "deer_crows", "crow", 15, 1, 4, new(-6, 0, 60), 40, 9, 20),
+        new("tree", "Valley", "crow_tree", "crow", 15, 3, 4, new(-6, 0, 60), -25, 15, 38),
+        new("fence", "Farm", "fence_perch", "crow", 15, 2, 4, new(-6, 0, 60), -25, 6, 26),
+        new("pond", "Lake", "water_perch", "goose", 5, 2, 4, new(10, 0, 330), 0, 3, 26),
+        new("meadow", "Valley", "", "goose", 5, 3, 1, new(-6, 0, 60), 0, 3, 26),
     ];
 
     public static IEnumerable<string> Names => Places.Select(static p => p.Name);
@@ -41,8 +42,8 @@ public sealed class PerchScenes : Component, ITestSceneFamily
         if (field.Landscape.WaterLevel is { } water)
             looksAt.Y = MathF.Max(looksAt.Y, water);
         eye = new("Eye", Object) { Tag = "MainCamera", Position = looksAt + new Vector3(30, 14, -34) };
-        eye.Add<Camera>().FieldOfView = place.Bird == "crow" ? 20 : 24;
-        eye.LookAt(looksAt + new Vector3(0, place.Bird == "crow" ? 9 : 3, 0));
+        eye.Add<Camera>().FieldOfView = place.Degrees;
+        eye.LookAt(looksAt + new Vector3(0, place.Up, 0));
 
         StartedGame.LoadTables();
         TableData tables = DataManager.Instance.csvData;
