@@ -16,19 +16,20 @@ public sealed class BeeTests : TargetTest
     [InlineData(7, 0)]
     public void TheTwoNearestAnimalsAreStungFiveTimes(int life, int killed)
     {
-        TargetDataDefine[] bears = [.. Enumerable.Range(2, 3).Select(id => Animal(id, new Vector3(id * 14, 0, 90), "bear"))];
+        TargetDataDefine[] bears = [.. Enumerable.Range(2, 3).Select(id => Animal(id, new Vector3(id * 9, 0, 90), "bear"))];
         foreach (TargetDataDefine bear in bears)
             bear.Life = life;
         List<TargetObject> all = Begin([Nest(1, new Vector3(0, 0, 90)), .. bears]);
         Shoot(all[0], "body", 100);
         Assert.True(all[0].s_isDead);
         Assert.True(all[0].aniPlayer!.IsAtWork);
-        World.Run(6.5f);
-        Assert.False(all[0].aniPlayer!.IsAtWork, "the battle waits for bees that are gone");
+        World.Run(4.5f);
         Assert.Equal(killed, all.Skip(1).Count(static t => t is { s_isDead: true, HoneyAttackDead: true }));
         Assert.Equal(life, all[3].m_life);
         if (killed == 0)
             Assert.Equal([2, 2], all[1..3].Select(static t => t.m_life));
+        World.Run(2);
+        Assert.False(all[0].aniPlayer!.IsAtWork, "the battle waits for bees that are gone");
     }
 
     [Fact]
