@@ -1,71 +1,30 @@
-using System.Numerics;
-using Windage.Battle.Field;
 using Windage.Battle.Flow;
 using Windage.Battle.Shooter;
-using Windage.Core;
-using Windage.Core.Timing;
 using Windage.DevTools;
-using Windage.Engine.Assets;
-using Windage.Engine.Input;
-using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
-using Windage.Engine.Storage;
-using Windage.Engine.Ui;
 using Windage.Profile;
 using Windage.Services.StartUp;
 
 namespace Windage.Play.Tests;
 
-/// <summary>What a new player does first, in a real window and with the mouse alone: the start, a level, its result, the map, the next level.</summary>
-internal sealed class FirstRoad
+/// <summary>What a new player does first: the start, a level, its result, the map, the next level.</summary>
+internal sealed class FirstRoad : MouseRoad
 {
-    /// <summary>Drawing takes longest, so only every so many ticks are.</summary>
-    private const int TicksByPicture = 20;
-
     private const string Lobby = "GameRootNew2(Clone)/bGView/Bottom/";
 
-    private readonly string shots;
-    private readonly World world;
-    private readonly GameWindow window;
-    private readonly DesktopMouse mouse;
-    private readonly Marksman hand;
-    private int ticks, taken;
+    private Marksman hand = null!;
 
-    private FirstRoad(World world, GameWindow window, string shots)
+    protected override string Scene => "Scene/Splash";
+
+    private Shooter? Shooter => World.Scenes.FindComponent<Shooter>();
+
+    protected override void Walk()
     {
-        (this.world, this.window, this.shots) = (world, window, shots);
-        mouse = new DesktopMouse("Windage");
         SceneObject body = new("Marksman");
         body.SurviveLoads();
         hand = body.Add<Marksman>();
-        hand.Touch = mouse.Do;
+        hand.Touch = Mouse.Do;
         hand.Enabled = false;
-    }
-
-    private Shooter? Shooter => world.Scenes.FindComponent<Shooter>();
-
-    /// <summary>Runs in a process of its own, which has a screen; 0 when all of it went well.</summary>
-    public static int Play(string shots)
-    {
-        string files = Directory.CreateTempSubdirectory("windage-road-").FullName;
-        try
-        {
-            using World world = new(seed: 1) { ThrowFaults = true };
-            AppFolders.Data = files;
-            PreferenceStore.Open(Path.Combine(files, "preferences"));
-            using GameWindow window = new(world, "Windage", (640, 1136));
-            TestScenes.Find("Scene/Splash")!.Open();
-            new FirstRoad(world, window, shots).Walk();
-            return 0;
-        }
-        finally
-        {
-            Directory.Delete(files, recursive: true);
-        }
-    }
-
-    private void Walk()
-    {
         SceneObject play = Reach("LoadingPanel_EN(Clone)/Login");
         Picture("start");
         Click(play);
@@ -116,56 +75,4 @@ internal sealed class FirstRoad
         hand.Enabled = false;
         Pass(0.5f);
     }
-
-    /// <summary>Waits until a click would hit it.</summary>
-    private SceneObject Reach(string path)
-    {
-        Wait(() => UiTouch.Reach(world.Scenes.Find(path)) is not null, $"'{path}' can't be clicked");
-        return world.Scenes.Find(path)!;
-    }
-
-    /// <summary>As touchpads do: the button is up again before the next picture.</summary>
-    private void Click(SceneObject thing)
-    {
-        Vector2 place = UiTouch.Reach(thing) ?? throw new InvalidOperationException($"'{thing.Name}' is out of reach again");
-        mouse.Do(place, TouchPhase.Began);
-        mouse.Do(place, TouchPhase.Ended);
-        Pass(0.1f);
-    }
-
-    /// <param name="most">Seconds of the game's own time, which the machine's pace doesn't change.</param>
-    private void Wait(Func<bool> condition, string otherwise, float most = 60)
-    {
-        for (float passed = 0; !condition(); passed += 1 / 60f)
-        {
-            if (passed > most)
-                Picture("stuck");
-            Expect(passed <= most, otherwise);
-            Tick();
-        }
-    }
-
-    private void Pass(float seconds)
-    {
-        for (float passed = 0; passed < seconds; passed += 1 / 60f)
-            Tick();
-    }
-
-    private void Tick()
-    {
-        Resources.FinishLoads();
-        AsyncTask.Instance.Finish();
-        GameWindow.Listen();
-        window.Step();
-        if (++ticks % TicksByPicture == 0)
-            window.Draw();
-    }
-
-    private void Expect(bool isSo, string otherwise)
-    {
-        if (!isSo)
-            throw new InvalidOperationException($"{otherwise} (scene '{world.Scenes.Active.Name}', level {Global.currLevel}); the pictures are in {shots}");
-    }
-
-    private void Picture(string name) => window.Screenshot(Path.Combine(shots, $"{++taken} {name}.png"));
 }

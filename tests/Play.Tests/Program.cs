@@ -3,7 +3,8 @@ using Windage.Play.Tests;
 // The test runner never comes here: these are processes that tests start on a virtual screen.
 return args switch
 {
-    ["road", var folder] => FirstRoad.Play(folder),
+    ["road", var folder] => new FirstRoad().Play(folder),
+    ["prizes", var folder] => new PrizeRoad().Play(folder),
     ["window", var title, var program] => PublishedGameTests.WaitForWindow(title, program),
     _ => 2,
 };

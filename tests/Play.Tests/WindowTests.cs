@@ -33,19 +33,24 @@ public sealed class WindowTests : IDisposable
     }
 
     [WindowFact]
-    public void ANewPlayerComesFromTheStartToTheSecondLevelByMouse()
+    public void ANewPlayerComesFromTheStartToTheSecondLevelByMouse() => GoByMouse("road", "shots", pictures: 8);
+
+    [WindowFact]
+    public void EverythingToWinIsFoundByMouse() => GoByMouse("prizes", "prizes", pictures: 5);
+
+    private static void GoByMouse(string road, string folder, int pictures)
     {
         // Its mouse speaks to X11.
         if (!OperatingSystem.IsLinux())
             return;
-        string shots = Path.Combine(WindowFactAttribute.Repository(), ".build/shots");
+        string shots = Path.Combine(WindowFactAttribute.Repository(), ".build", folder);
         if (Directory.Exists(shots))
             Directory.Delete(shots, recursive: true);
-        var (code, text) = Run(typeof(WindowTests), "road", shots);
+        var (code, text) = Run(typeof(WindowTests), road, shots);
         Assert.True(code == 0, text);
         // Warnings are faults too.
         Assert.Equal("", text);
-        Assert.Equal(8, Directory.GetFiles(shots).Length);
+        Assert.Equal(pictures, Directory.GetFiles(shots).Length);
     }
 
     private static (int Code, string Text) Play(params string[] options) => Run(typeof(DevTools.LaunchOptions), options);

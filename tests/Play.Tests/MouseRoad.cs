@@ -1,0 +1,104 @@
+using System.Numerics;
+using Windage.Core.Timing;
+using Windage.DevTools;
+using Windage.Engine.Assets;
+using Windage.Engine.Input;
+using Windage.Engine.Rendering;
+using Windage.Engine.Scene;
+using Windage.Engine.Storage;
+using Windage.Engine.Ui;
+using Windage.Services.StartUp;
+
+namespace Windage.Play.Tests;
+
+/// <summary>A way through the game in a real window, by the mouse alone, with pictures on the way. Runs in a process of its own, which has a screen.</summary>
+internal abstract class MouseRoad
+{
+    /// <summary>Drawing takes longest, so only every so many ticks are.</summary>
+    private const int TicksByPicture = 20;
+
+    private string shots = "";
+    private GameWindow window = null!;
+    private int ticks, taken;
+
+    protected World World { get; private set; } = null!;
+    protected DesktopMouse Mouse { get; private set; } = null!;
+
+    /// <summary>Where it begins.</summary>
+    protected abstract string Scene { get; }
+
+    protected abstract void Walk();
+
+    /// <summary>0 when all of it went well.</summary>
+    public int Play(string folder)
+    {
+        string files = Directory.CreateTempSubdirectory("windage-road-").FullName;
+        try
+        {
+            using World world = World = new(seed: 1) { ThrowFaults = true };
+            AppFolders.Data = files;
+            PreferenceStore.Open(Path.Combine(files, "preferences"));
+            using GameWindow opened = window = new(world, "Windage", (640, 1136));
+            (shots, Mouse) = (folder, new DesktopMouse("Windage"));
+            TestScenes.Find(Scene)!.Open();
+            Walk();
+            return 0;
+        }
+        finally
+        {
+            Directory.Delete(files, recursive: true);
+        }
+    }
+
+    /// <summary>Waits until a click would hit it.</summary>
+    protected SceneObject Reach(string path)
+    {
+        Wait(() => UiTouch.Reach(World.Scenes.Find(path)) is not null, $"'{path}' can't be clicked");
+        return World.Scenes.Find(path)!;
+    }
+
+    /// <summary>As touchpads do: the button is up again before the next picture.</summary>
+    protected void Click(SceneObject thing)
+    {
+        Vector2 place = UiTouch.Reach(thing) ?? throw new InvalidOperationException($"'{thing.Name}' is out of reach again");
+        Mouse.Do(place, TouchPhase.Began);
+        Mouse.Do(place, TouchPhase.Ended);
+        Pass(0.1f);
+    }
+
+    /// <param name="most">Seconds of the game's own time, which the machine's pace doesn't change.</param>
+    protected void Wait(Func<bool> condition, string otherwise, float most = 60)
+    {
+        for (float passed = 0; !condition(); passed += 1 / 60f)
+        {
+            if (passed > most)
+                Picture("stuck");
+            Expect(passed <= most, otherwise);
+            Tick();
+        }
+    }
+
+    protected void Pass(float seconds)
+    {
+        for (float passed = 0; passed < seconds; passed += 1 / 60f)
+            Tick();
+    }
+
+    private void Tick()
+    {
+        Resources.FinishLoads();
+        AsyncTask.Instance.Finish();
+        GameWindow.Listen();
+        window.Step();
+        if (++ticks % TicksByPicture == 0)
+            window.Draw();
+    }
+
+    protected void Expect(bool isSo, string otherwise)
+    {
+        if (!isSo)
+            throw new InvalidOperationException($"{otherwise} (scene '{World.Scenes.Active.Name}', level {Global.currLevel}); the pictures are in {shots}");
+    }
+
+    protected void Picture(string name) => window.Screenshot(Path.Combine(shots, $"{++taken} {name}.png"));
+}
