@@ -112,6 +112,19 @@ public sealed class OfferTests : GameTest
     }
 
     [Theory]
+    [InlineData(2, "", 0, false), InlineData(3, "", 4, true), InlineData(3, "", 5, false), InlineData(3, "2030-04-30", 5, true), InlineData(3, "2030-05-01", 5, false)]
+    public void ThePracticeRangeOffersSomeAdvertsADay(int level, string day, int watched, bool offers)
+    {
+        PlayerProxy.Instance.maxLevelPractice = level;
+        Player.instance.SetTodayTime(day);
+        Player.instance.SetTodayCount(watched);
+        Player.instance.SetTodayUpgradeAdCount(10);
+        Assert.Equal(offers, CSAdManager.Instance.CanPlayTodayGoldAD);
+        // Both kinds begin the day together.
+        Assert.Equal(offers && day == "2030-04-30", CSAdManager.Instance.CanPlayUpgradeAD);
+    }
+
+    [Theory]
     [InlineData(1000, "1000"), InlineData(1001, "1.00K"), InlineData(1050, "1.05K"), InlineData(1099, "1.09K"), InlineData(12345, "12.34K")]
     public void LargeSumsAreShort(int amount, string text) => Assert.Equal(text, AdGetGoldPanel.ShortForm(amount));
 }
