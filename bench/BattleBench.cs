@@ -103,7 +103,7 @@ internal static class BattleBench
     }
 
     /// <summary>As the processor's cores would manage them together if they had nothing else to do: by their time, not by the clock's.</summary>
-    private static double PicturesASecond(GameWindow window)
+    internal static double PicturesASecond(GameWindow window)
     {
         const int together = 8;
         List<double> times = [];

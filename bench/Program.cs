@@ -24,6 +24,8 @@ if (args is ["--window"])
     ("drawing", DrawingBench.Measure),
     ("creatures", CreaturesBench.Measure),
     ("herd", HerdBench.Measure),
+    ("blocks", BlocksBench.Logic),
+    ("blocks", BlocksBench.Pictures),
     ("ui", UiBench.Measure),
     ("battle", BattleBench.Logic),
     ("level", BattleBench.Level),

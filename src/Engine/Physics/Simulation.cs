@@ -123,7 +123,7 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
         if (anchors.TryGetValue(collider, out RigidBody? anchor))
             return anchor;
         anchor = solver.CreateRigidBody();
-        anchor.MotionType = MotionType.Kinematic;
+        anchor.MotionType = MotionType.Static;
         anchor.Position = collider.Object.Position;
         anchor.Orientation = collider.Object.Rotation;
         anchor.Friction = Friction;
@@ -141,8 +141,12 @@ internal sealed class Simulation : IBroadPhaseFilter, IDisposable
         Vector3 axis = new Vector3(turn.X, turn.Y, turn.Z) * (turn.W < 0 ? -2 : 2);
         if (way.Length() > leap)
             (anchor.Position, way) = (thing.Position, default);
-        if (way.LengthSquared() < 1e-8f && axis.LengthSquared() < 1e-8f)
-            (way, axis) = (default, default);
+        bool moves = way.LengthSquared() >= 1e-8f || axis.LengthSquared() >= 1e-8f;
+        // All that lies on a moving thing stays awake together; on what stands, each heap falls asleep by itself.
+        if (moves != (anchor.MotionType == MotionType.Kinematic))
+            anchor.MotionType = moves ? MotionType.Kinematic : MotionType.Static;
+        if (!moves)
+            return;
         if (anchor.Velocity != (JVector)(way / seconds))
             anchor.Velocity = way / seconds;
         if (anchor.AngularVelocity != (JVector)(axis / seconds))
