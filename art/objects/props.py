@@ -298,6 +298,20 @@ def bomb():
     return t
 
 
+def bomb_bits():
+    """What is left of it: burnt paper, staves of its box, a clock without hands."""
+    t = Thing('bomb_bits', reach=0.1)
+    red, soot = plain('d2382e', 0.2, 0.35), plain('2b2420', 0.1)
+    shatter(t, [(0, 0.060), (0.20, 0.060), (0.40, 0.060)], around(3, 0, 1) + around(2, 1, 2, 50), red, soot, 0.008)
+    for i, x in enumerate((-0.1, 0.0, 0.1)):
+        piece = box((x - 0.035, 0.02, 0.05), (x + 0.035, 0.36, 0.066), 0.004)
+        t.add(piece, OAK, t.node(f'piece{i + 6}', piece.points.mean(0)), 0.3)
+    dial = turned([(0.050, 0.090), (0.085, 0.090)], 0.006, sides=18).moved((0, 0.20, 0.03))
+    name = t.node('piece9', dial.points.mean(0))
+    t.add(dial, BLACK, name), t.add(turned([(0.114, 0.076), (0.1165, 0.076)], 0.001, sides=18).moved((0, 0.20, 0)), CREAM, name, 0.3)
+    return t
+
+
 def hive():
     """Hangs from a branch; its origin is where it hangs. Inside are combs."""
     t = Thing('hive', reach=0.25)
@@ -389,7 +403,7 @@ def pig():
 
 
 MADE = dict(
-    bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, apple=apple, coconut=coconut, crate=crate, drum=drum, keg=barrel, bomb=bomb, hive=hive, snag=snag, nest=nest, pig=pig
+    bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, apple=apple, coconut=coconut, crate=crate, drum=drum, keg=barrel, bomb=bomb, bomb_bits=bomb_bits, hive=hive, snag=snag, nest=nest, pig=pig
 )
 
 if __name__ == '__main__':
@@ -397,6 +411,6 @@ if __name__ == '__main__':
     for name, make in MADE.items():
         if not wanted or name in wanted:
             made = make()
-            places = np.vstack([piece.points for piece, _, node, _ in made.parts if not str(node).startswith('piece')])
+            places = np.vstack([piece.points for piece, _, node, _ in made.parts if name == 'bomb_bits' or not str(node).startswith('piece')])
             made.node('modelCenter', (places.min(0) + places.max(0)) / 2)
             made.save('targets/' + name)

@@ -102,4 +102,27 @@ public sealed class BreakableTests : TargetTest
         World.Run(3);
         Assert.True(tower["roof"].Target.s_isDead);
     }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void ABombGoesOffOnceWhenItIsShotOrItsTimeIsUp(bool shot)
+    {
+        TargetObject bomb = Begin(Thing(1, "bomb"))[0];
+        TimeBombTarget clock = (TimeBombTarget)bomb.aniPlayer!;
+        World.Run(5);
+        // Held with the battle.
+        Targets.OnPauseOrStart(0, 0);
+        World.Run(5);
+        Assert.Equal(10, clock.AutoDestTime, 0.2f);
+        Targets.OnPauseOrStart(0, 1);
+        if (shot)
+            Shoot(bomb, "body", 1);
+        else
+            World.Run(10.2f);
+        Assert.Equal((shot, false, true), (bomb.s_isDead, clock.HidingObjs.Active, clock.Chunks!.Object.Active));
+        Assert.Equal(shot, Targets.checkRoundTarget(0));
+        World.Run(4);
+        Assert.Equal((true, false), (Targets.checkRoundTarget(0), bomb.m_objShape.Active));
+        World.Run(12);
+        Assert.False(bomb.m_objShape.Active);
+    }
 }

@@ -8,7 +8,7 @@ namespace Windage.Battle.Creatures;
 public sealed class BlastingPromptCtrl : Component
 {
     private const string Enter = "BlastingPromptEnterAni", Cycle = "BlastingPromptCycleAni";
-    private const float Before = 0.5f, Above = 0.5f;
+    private const float Before = 0.5f, Above = 0.5f, Free = 2;
 
     private SceneObject? blastTrans;
     private bool isEnter;
@@ -22,6 +22,9 @@ public sealed class BlastingPromptCtrl : Component
     {
         blastTrans = target.m_objShape;
         goRoot.Active = false;
+        // Clear of its head, however tall it is.
+        if (target.ModelCenter is { } middle)
+            goRoot.LocalPosition = new Vector3(0, 2 * (middle.Position.Y - blastTrans.Position.Y) + Free, 0);
         Tween.Delay(Before, () =>
         {
             isEnter = goRoot.Active = true;

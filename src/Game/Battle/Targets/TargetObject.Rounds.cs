@@ -33,6 +33,8 @@ public sealed partial class TargetObject
         StartEventClip();
         if (Kind == TargetController.ObstacleType.Woman && aniPlayer && aniPlayer.IsAnimPause())
             aniPlayer.PauseAnimation(animSpeedRatio);
+        if (aniPlayer is TimeBombTarget bomb)
+            bomb.PauseAnimation(1);
         if (IsWait)
             PlayAnimation(TargetObjAniState.idle, Vector2.One, null, null, m_life);
         IsWait = false;
@@ -199,6 +201,8 @@ public sealed partial class TargetObject
     {
         if (animPlayed)
             AnimUtility.SetSpeed(eventClips, getCtrlAnimName() ?? "", ClipSpeed * factor);
+        if (aniPlayer is TimeBombTarget bomb)
+            bomb.PauseAnimation(animSpeedRatio * factor);
         PauseStart(factor == 0);
     }
 

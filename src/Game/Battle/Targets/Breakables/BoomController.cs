@@ -11,8 +11,13 @@ public sealed class BoomController : BurstingTarget
     public Template? effectTemplate { get; set; }
     [Child("effectAttach", Optional = true)] public SceneObject? effectAttach { get; set; }
 
-    /// <summary>Warns of it, where somebody made one.</summary>
-    [Hidden] public BlastingPromptCtrl? prompt { get; set; }
+    private BlastingPromptCtrl? prompt;
+
+    protected override void OnStart()
+    {
+        if (targetObj is { s_isDead: false } target)
+            prompt = LifebarManager.CreatBlastTip(target);
+    }
 
     public override float death(ShootResult sr, ShootData data)
     {
@@ -20,6 +25,7 @@ public sealed class BoomController : BurstingTarget
             PlayEffect();
         if (prompt)
             prompt.OnExplode();
+        prompt = null;
         return Stays;
     }
 

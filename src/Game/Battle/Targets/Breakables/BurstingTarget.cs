@@ -87,7 +87,7 @@ public abstract class BurstingTarget : AnimationPlayer
     {
         if (hasExploded || targetObj is not { s_isDead: false } target)
             return;
-        target.Killed(0, target.mediator?.CurPlayer.curRound ?? 0, target.m_life);
+        target.KilledByFall();
         if (target.isRealTarget)
             target.mediator?.MatchEndForBottle();
     }
