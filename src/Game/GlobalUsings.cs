@@ -1,5 +1,7 @@
+global using Windage.Battle.Creatures.Monsters;
 global using Windage.Battle.Creatures;
 global using Windage.Battle.Field.Cameras;
+global using Windage.Battle.Field.Rooms;
 global using Windage.Battle.Field.Shading;
 global using Windage.Battle.Field;
 global using Windage.Battle.Flow;

@@ -7,8 +7,7 @@ public sealed class ZombieAniEvent : Component
 {
     public AudioSource? mAttackAudio { get; set; }
 
-    public void OnLauchAttackSkill() => EventBus.Broadcast("ZOMBIE_READY_TO_ATTACK");
-    public void ZombieEmitBullet() => EventBus.Broadcast("ZOMBIE_Emit_Bullet");
+    public void ZombieEmitBullet() => Object.GetInParents<MonsterAnimController>()?.SkillAttackEvt();
 
     public void PlayAttackSound()
     {
@@ -17,6 +16,11 @@ public sealed class ZombieAniEvent : Component
     }
 
     // As the model's own clips call it: a blow, and the body on the ground.
-    public void strike() => Object.GetInParents<Zombie>()?.Strike();
+    public void strike()
+    {
+        Object.GetInParents<Zombie>()?.Strike();
+        ZombieEmitBullet();
+    }
+
     public void thud() => Global.SoundEffPlay("body_fall");
 }

@@ -81,6 +81,21 @@ public sealed partial class ShootMediator
         Later(view.ScreenFragmentation(), view.OnFail);
     }
 
+    /// <summary>Something has struck the player: the glass before his eyes cracks, and breaks with the last of his life.</summary>
+    public void Hurt(int damage)
+    {
+        if (isMatch)
+            return;
+        CurPlayer.curHp -= damage;
+        if (!CurPlayer.isDie)
+        {
+            view.ShowWound();
+            return;
+        }
+        BattleDataSource.Instance.failReason = FailReason.Death;
+        FailAction();
+    }
+
     /// <summary>False when the battle is over already.</summary>
     private bool Close()
     {

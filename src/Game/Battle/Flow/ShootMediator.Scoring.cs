@@ -87,7 +87,7 @@ public sealed partial class ShootMediator
         {
             if (Found(result) is not { } target)
                 continue;
-            if (obstacle is null && target.s_isDead && target.Kind is { } kind and not TargetController.ObstacleType.None)
+            if (obstacle is null && target.s_isDead && target.Kind is { } kind and (TargetController.ObstacleType.Woman or TargetController.ObstacleType.Bee or TargetController.ObstacleType.OilDrum or TargetController.ObstacleType.CSObstacle))
             {
                 if (kind == TargetController.ObstacleType.OilDrum)
                     delayTime = DrumDelay;

@@ -75,6 +75,17 @@ public sealed partial class ShootView
         return BattleDataSource.AnimationPlay(m_ScreenFragmentation);
     }
 
+    /// <summary>One more crack, which stays.</summary>
+    public void ShowWound()
+    {
+        if (!m_Wound)
+            return;
+        m_Wound.Object.Active = true;
+        m_Wound.Play();
+        if (m_Wound.Object["Cracks"].Children.FirstOrDefault(static c => !c.Active) is { } crack)
+            crack.Active = true;
+    }
+
     /// <summary>Makes room for a settlement over the battle.</summary>
     public void OnSettle()
     {

@@ -30,6 +30,7 @@ public sealed partial class ShootView : BaseShootView
     [Child(Optional = true)] public SceneObject? itemEffect { get; set; }
     [Child(Optional = true)] public SceneObject? waveCount { get; set; }
     [Child(Optional = true)] public ClipPlayer? m_ScreenFragmentation { get; set; }
+    [Child(Optional = true)] public ClipPlayer? m_Wound { get; set; }
 
     // ---- the pieces of others
 

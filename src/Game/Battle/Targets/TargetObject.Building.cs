@@ -44,7 +44,7 @@ public sealed partial class TargetObject
             made.animator.Controller = Resources.Load<AnimatorController>($"{row.ID}");
             made.m_objShape.GetOrAdd<TargetBaseAnimatorManager>();
         }
-        if (made.normalBehavior)
+        if (made.normalBehavior || made.EnemyCtrl)
             made.hpManger = LifebarManager.CreatLifebar(made, userPosition);
         return made;
     }
@@ -127,6 +127,7 @@ public sealed partial class TargetObject
             FindRings();
         }
         aniPlayer = m_shape.aniPlayer;
+        InitMonster();
         if (!aniPlayer)
             return;
         aniPlayer.targetObj = this;

@@ -82,7 +82,7 @@ public sealed partial class TargetObject
         }
         mShootRound = data.round;
         IsDead = true;
-        if (normalBehavior)
+        if (normalBehavior || Kind == TargetController.ObstacleType.CSMonster)
         {
             sr.hitScore = m_targetData.Value;
             Shooter.Shooter.isRestAimCtrl.Value = true;

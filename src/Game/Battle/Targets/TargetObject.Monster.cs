@@ -5,6 +5,13 @@ public sealed partial class TargetObject
 {
     private const float Alert = 40, MostDodge = 70;
 
+    /// <summary>What leads it, shows it, lets it throw things, makes it stronger, and warns of it: what its model has of these.</summary>
+    public EnemyController? EnemyCtrl { get; private set; }
+    public MonsterAnimController? AnimCtrl { get; private set; }
+    public SkillController? SkillCtrl { get; private set; }
+    public BuffManager? buffMgr { get; private set; }
+    public BlastingPromptCtrl? blastTipCtrl { get; set; }
+
     /// <summary>The way it takes into its room, and the seconds until it is through the door.</summary>
     public int monsterPathType { get; set; }
     public float passDoorTime { get; set; }
@@ -48,4 +55,30 @@ public sealed partial class TargetObject
     }
 
     public void ReduceMoveSpeed(float value) => AddMoveSpeed(-value);
+
+    private void InitMonster()
+    {
+        (EnemyCtrl, AnimCtrl, SkillCtrl, buffMgr) = (m_objShape.Get<EnemyController>(), m_objShape.Get<MonsterAnimController>(), m_objShape.Get<SkillController>(), m_objShape.Get<BuffManager>());
+        if (AnimCtrl is { } shown)
+            shown.Monster = this;
+        SkillCtrl?.Init(this);
+        buffMgr?.Init(this);
+        if (EnemyCtrl is not { } mover)
+            return;
+        (mMonsterType, monsterPathType) = (mover.Kind, m_targetData.RouteType);
+        MoveSpeed = MathF.Max(m_targetData.MoveSpeed, 0.1f) * (AnimCtrl?.WalkSpeed ?? 5);
+        MoveSpeedChanged += mover.ResetMoveSpeed;
+        mover.Init(this, 0);
+    }
+
+    /// <summary>Its round has come: it enters its room.</summary>
+    private void EnterRoom()
+    {
+        if (EnemyCtrl is not { } mover || s_isDead)
+            return;
+        if (mMonsterType is MonsterType.Box or MonsterType.Blast)
+            mover.BoxActive();
+        else
+            mover.MonsterActive();
+    }
 }

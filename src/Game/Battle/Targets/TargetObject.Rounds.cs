@@ -38,6 +38,7 @@ public sealed partial class TargetObject
         if (IsWait)
             PlayAnimation(TargetObjAniState.idle, Vector2.One, null, null, m_life);
         IsWait = false;
+        EnterRoom();
         if (targetCtrl && targetCtrl.autoDestoryOnAnimEnd && !s_isDead && !targetCtrl.destoryTimerEnable)
         {
             originalDestroyTime = GetAniLenth() / ClipSpeed + m_targetData.CtrlAniStartDelay;
@@ -258,6 +259,8 @@ public sealed partial class TargetObject
     {
         if (m_objShape && m_objShape.Get<PhysicPlayMoveCtrl>() is { } mover)
             mover.isHeld = hold;
+        if (!s_isDead)
+            EnemyCtrl?.Hold(hold);
     }
 
     // ---- its end

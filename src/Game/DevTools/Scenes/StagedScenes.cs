@@ -14,6 +14,7 @@ public sealed class StagedScenes : Component, ITestSceneFamily
     private static readonly Stage[] Stages =
     [
         new("dead shotgun", Shotgun, 16, DeadField, [("zombie", 6), ("zombie_digger", 8)], [("zombie_groom", 7), ("zombie", 9), ("zombie_digger", 2)], [("zombie", 8), ("zombie_groom", 6), ("zombie_digger", 7), ("zombie", 4)]),
+        new("brute", Rifle, 24, DeadField, [("brute", 1), ("zombie", 6), ("zombie_groom", 9)]),
         new("dead rifle", Rifle, 9, DeadField, [("zombie_groom", 1), ("zombie", 3), ("zombie_digger", 4)]),
     ];
 
@@ -54,7 +55,7 @@ public sealed class StagedScenes : Component, ITestSceneFamily
             {
                 tables.TargetData.Add(id, new TargetDataDefine
                 {
-                    ID = id, ResourceName = wave[i].Target, Type = 6, Attrib = 2, Life = 60, Value = 100, MoveSpeed = 1.6f, RouteType = wave[i].Route, CtrlAniStartDelay = i * 1.5f,
+                    ID = id, ResourceName = wave[i].Target, Type = 6, Attrib = 2, Life = wave[i].Target == "brute" ? 1500 : 60, Value = 100, MoveSpeed = 1.6f, RouteType = wave[i].Route, CtrlAniStartDelay = i * 1.5f,
                     Position = "0,0,0", Rotation = "0,0,0", SelfScale = "1,1,1", Describe = 61006, Material = 0,
                 });
                 tables.TargetGroup.Add(id, new TargetGroupDefine { ID = id, GroupID = level, TargetID = id });

@@ -28,7 +28,7 @@ public sealed class HpManager : Component
         hpMiddle.Init();
         hpbottom.Init();
         SetHpColor(1);
-        Object.SetParent(target.normalBehavior ? target.normalBehavior.hpRoot : null, keepWorld: false);
+        Object.SetParent(target.normalBehavior ? target.normalBehavior.hpRoot : target.EnemyCtrl?.hpBarPos, keepWorld: false);
         Object.Active = false;
     }
 

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Audio;
+using Windage.Engine.Physics;
+
+namespace Windage.Battle.Creatures.Monsters;
+
+/// <summary>How one of the dead that walks through rooms takes hits: it yells, loses limbs, and flies to pieces in the end.</summary>
+public sealed class ZombieBeAttackContrl : AnimationPlayer
+{
+    /// <summary>Seconds that it reels before it bursts, and after which no limb is left.</summary>
+    private const float Reels = 0.8f, LimbsStay = 5;
+
+    private const float Thrown = 13;
+
+    private readonly int[] beAttackedCount = new int[(int)ColliderTag.Max];
+    private float timer;
+    private Ragdoll? ragdoll;
+    private LooseLimbs? limbs;
+
+    /// <summary>Seconds between two yells.</summary>
+    public float timeLimit { get; set; } = 5;
+    [Names<AudioClip>] public string[] zombieYell { get; set; } = [];
+    [Names<AudioClip>] public string explodeSound { get; set; } = "";
+
+    /// <summary>Left behind where it burst.</summary>
+    public Template? gas { get; set; }
+    public Template? deathFx { get; set; }
+
+    private bool IsBoss => targetObj is { mMonsterType: MonsterType.ZombieBoss };
+
+    /// <summary>Hits after which a limb comes off.</summary>
+    public int legAttackLimit => IsBoss ? 4 : 1;
+    public int armAttackLimit => IsBoss ? 4 : 1;
+
+    protected override void OnCreated()
+    {
+        (ragdoll, limbs) = (Object.GetInChildren<Ragdoll>(inactive: true), Object.GetInChildren<LooseLimbs>(inactive: true));
+        timer = World.Current.Dice.Range(0, timeLimit + 3);
+    }
+
+    protected override void Tick()
+    {
+        if (targetObj is not { s_isDead: false } || (timer += Time.Delta) < timeLimit)
+            return;
+        timer = 0;
+        if (zombieYell.Length > 0)
+            SoundManager.Instance.Play(World.Current.Dice.Pick(zombieYell));
+    }
+
+    public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction)
+    {
+        Global.CreateEffect("Prefabs/Effect/rot", sr.hitRealPos);
+        SoundManager.Instance.Play(World.Current.Dice.Pick(Zombie.HitSounds));
+        if (ragdoll)
+            ragdoll.HitPart(sr.hitRealPos, sr.hitNormal * (IsBoss ? 0.7f : 1.4f));
+        StaticAtkCount(sr);
+        // A great one isn't stopped by a single bullet, but by one in the head.
+        if (!IsBoss || sr.location == Location.Head)
+            targetObj?.EnemyCtrl?.PauseMoving(0);
+        return 0;
+    }
+
+    public void StaticAtkCount(ShootResult sr) => SetAttackCount(ColliderInfo.Of(sr.hitCollider), sr);
+
+    private void SetAttackCount(ColliderTag tag, ShootResult sr)
+    {
+        if (tag == ColliderTag.Max)
+            return;
+        int count = ++beAttackedCount[(int)tag];
+        if (tag is ColliderTag.ArmLeft or ColliderTag.ArmRight && count == armAttackLimit || tag is ColliderTag.LegLeft or ColliderTag.LegRight && count == legAttackLimit && targetObj is { s_isDead: true })
+            AttackedDropDown(sr.hitCollider!.Object.Require<BoneMount>().Bone, sr.hitNormal);
+    }
+
+    public void AttackedDropDown(string bone, Vector3 way)
+    {
+        Dice dice = World.Current.Dice;
+        Vector3 speed = way * Thrown + new Vector3(dice.Range(-7f, 7), dice.Range(10f, 20), dice.Range(-7f, 7));
+        if (!limbs || limbs.Drop(bone, speed, new Vector3(dice.Range(-500f, 500), dice.Range(-300f, 300), dice.Range(-500f, 500))) is not { } limb)
+            return;
+        if (explodeSound.Length > 0)
+            SoundManager.Instance.Play(explodeSound);
+        limb.SetLayerDeep(Engine.Scene.Layers.Number("Fragment"));
+        Global.CreateEffect("Prefabs/Effect/rot", limb.Position);
+        Tween.Delay(LimbsStay, limb.Destroy, limb);
+    }
+
+    public override float death(ShootResult sr, ShootData data)
+    {
+        if (targetObj is not { } monster)
+            return Reels;
+        SoundManager.Instance.Play(World.Current.Dice.Pick(Zombie.DeathSounds));
+        if (monster.hpManger is { } bar && bar)
+            bar.OnDie();
+        monster.EnemyCtrl?.OnDie();
+        monster.SkillCtrl?.DestroyAll();
+        monster.buffMgr?.DestroyAll();
+        monster.blastTipCtrl?.OnExplode();
+        if (monster.mediator is { } battle)
+            battle.CurPlayer.kill++;
+        monster.AnimCtrl?.PlayDeath();
+        Vector3 way = sr.hitNormal;
+        int round = data.round;
+        Tween.Delay(Reels * 0.9f, () => Explode(way, round), Object);
+        return Reels;
+    }
+
+    /// <summary>All that hangs on it flies.</summary>
+    private void Explode(Vector3 way, int round)
+    {
+        foreach (string bone in (string[])["head", "arm1.L", "arm1.R", "leg1.L", "leg1.R", "chest"])
+            AttackedDropDown(bone, way);
+        Vector3 middle = (targetObj?.ModelCenter ?? Object).Position;
+        if (deathFx is not null)
+            Utils.PlayEffect(deathFx, middle, 0);
+        Utils.PlayEffectWithName("Prefabs/Effect/GoldExplodEffect", Object.Position, 0);
+        if (gas?.Instantiate() is { } cloud && targetObj is { } monster)
+        {
+            cloud.Position = middle;
+            cloud.Get<N2Controller>()?.InitData(monster.GetTargetMgr, 40, BuffManager.Haste, round);
+        }
+    }
+}
