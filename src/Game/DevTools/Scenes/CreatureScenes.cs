@@ -33,7 +33,7 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
     ];
 
     /// <summary>Zombies play their model's clips by name.</summary>
-    private static Act[] ZombieActs => [.. Resources.Load<Model>("creatures/zombie")!.Clips.Select(c => new Act(c.Name, 0, a => a.Require<ClipPlayer>().Play(c.Name)))];
+    private static Act[] ZombieActs => [.. Resources.Load<Model>("creatures/zombie")!.Clips.Select(c => new Act(c.Name, 0, a => (a.Get<ClipPlayer>() ?? a.Object.Add(new ClipPlayer { OfModel = true })).Play(c.Name)))];
 
     private SceneObject creature = null!, eye = null!;
     private Animator animator = null!;
