@@ -56,13 +56,13 @@ def figure(name, coat, trousers, scarf, hat, shield):
             t.add(turned([(0.016, r), (front, r)], 0.0015, sides=26).moved((0, 1.20, 0)), paint, 'body', 0.4)
     # Arms hang on a peg at the shoulder, hands on one at the wrist.
     for side, x in (('r', 1), ('l', -1)):
-        shoulder, wrist = np.array([x * 0.215, 1.38, 0]), np.array([x * 0.36, 1.02, 0])
+        shoulder, wrist = np.array([-x * 0.215, 1.38, 0]), np.array([-x * 0.36, 1.02, 0])  # seen from the front, right is left
         t.node('arm_' + side, shoulder, 'body'), t.node('hand_' + side, wrist, 'arm_' + side)
         add([(x * a, b) for a, b in ((0.16, 1.43), (0.235, 1.435), (0.285, 1.37), (0.405, 1.03), (0.325, 0.995), (0.19, 1.31))], 0.027, 0.048, coat, 'arm_' + side, 0.03)
         add([(x * a, b) for a, b in ((0.315, 1.05), (0.405, 1.085), (0.418, 1.04), (0.328, 1.005))], 0.026, 0.053, CREAM, 'arm_' + side, 0.008)
         add([(x * a, b) for a, b in ((0.335, 1.03), (0.405, 1.04), (0.430, 0.97), (0.395, 0.905), (0.345, 0.92))], 0.030, 0.046, SKIN, 'hand_' + side, 0.022)
         t.add(turned([(0.046, 0.016), (0.054, 0.016)], 0.003, sides=12).moved(shoulder), IRON, 'arm_' + side, 0.4)
-    t.node('gun', (0.39, 0.95, 0.05), 'hand_r')
+    t.node('gun', (-0.39, 0.95, 0.05), 'hand_r')
     add([(0.36, 0.985), (0.62, 1.045), (0.63, 1.005), (0.455, 0.955), (0.43, 0.86), (0.375, 0.87)], 0.044, 0.062, IRON, 'gun', 0.008)
     add([(0.37, 0.935), (0.44, 0.95), (0.425, 0.865), (0.378, 0.872)], 0.042, 0.066, PINE, 'gun', 0.008)
     if shield:
@@ -88,14 +88,14 @@ def figure(name, coat, trousers, scarf, hat, shield):
         lambda x: {'body': lean(0, 1.2 * sway(x)), 'arm_r': (None, rotation('z', 3 * sway(x + 0.2))), 'arm_l': (None, rotation('z', 3 * sway(x + 0.5)))},
         True,
     )
-    t.clip('hit', 0.7, lambda x: {'body': lean(-13 * math.sin(x * 5 * math.pi) * (1 - x) ** 2), 'arm_r': (None, rotation('z', 30 * math.sin(x * 4 * math.pi) * (1 - x)))})
+    t.clip('hit', 0.7, lambda x: {'body': lean(-13 * math.sin(x * 5 * math.pi) * (1 - x) ** 2), 'arm_r': (None, rotation('z', -30 * math.sin(x * 4 * math.pi) * (1 - x)))})
     t.clip(
         'laugh',
         1.6,
         lambda x: {
             'body': lean(0, 5 * math.sin(x * 8 * math.pi) * math.sin(math.pi * x)),
-            'arm_r': (None, rotation('z', 105 * min(1, 4 * min(x, 1 - x)))),
-            'arm_l': (None, rotation('z', -105 * min(1, 4 * min(x, 1 - x)))),
+            'arm_r': (None, rotation('z', -105 * min(1, 4 * min(x, 1 - x)))),
+            'arm_l': (None, rotation('z', 105 * min(1, 4 * min(x, 1 - x)))),
         },
     )
     t.clip('fall', 0.6, lambda x: {'body': lean(-84 * (x * x * 1.15 - 0.15 * x**6))})

@@ -217,7 +217,7 @@ def fence():
 
 
 def door():
-    """In its frame. Struck it shakes on its hinges; in the end it falls in."""
+    """A frame, and the leaf that hangs in it."""
     t = Thing('door', reach=0.2)
     half, top = 0.52, 2.05
     for x in (-1, 1):
@@ -239,10 +239,6 @@ def door():
     t.add(turned([(0.034, 0.050), (0.044, 0.050)], 0.003, sides=14).moved((half - 0.11, 1.02, 0)), IRON, 'leaf')
     grip = [(half - 0.11 + math.sin(a) * 0.045, 0.99 - math.cos(a) * 0.045, 0.056) for a in np.linspace(0, 2 * math.pi * 13 / 12, 14)]
     t.add(bar(grip, 0.009, 6, 1, up=(0, 0, 1), ends=False), IRON, 'leaf')
-    t.clip('Door_Hit', 0.7, lambda x: {'hinge': (None, rotation('y', 9 * math.sin(x * 5 * math.pi) * (1 - x) ** 2))})
-    # Flat on its back, with one small bounce.
-    down = lambda x: 88 * min(1, (x / 0.72) ** 2.2) - (7 * math.sin((x - 0.72) / 0.28 * math.pi) if x > 0.72 else 0)
-    t.clip('Door_Die', 0.9, lambda x: {'leaf': (None, rotation('x', -down(x)))})
     return t
 
 

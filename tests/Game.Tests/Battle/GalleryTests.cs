@@ -68,4 +68,34 @@ public sealed class GalleryTests : TargetTest
         Assert.Equal([false, true, true, true, true], all.Select(static t => t.s_isDead));
         Assert.Equal(10, BattleDataSource.Instance.currentScore);
     }
+
+    [Fact]
+    public void ABanditLosesHisGunAndHisArmsButOnlyHisChestFellsHim()
+    {
+        TargetObject bandit = Begin(Thing(1, "bandit", TargetAttribs.DeadNextRound))[0];
+        Assert.Equal(15, Shoot(bandit, "gun", 100).hitScore);
+        Assert.Equal(["hand_r"], Gone());
+        Shoot(bandit, "arm_l", 100);
+        Assert.Equal(["arm_l", "hand_l", "hand_r"], Gone());
+        Assert.Equal(3, World.Scenes.Active!.Roots.Count(static r => r.Get<LoosePieces>() is not null));
+        Assert.False(bandit.s_isDead);
+        Shoot(bandit, "body", 100);
+        Assert.True(bandit.s_isDead);
+
+        string[] Gone() => [.. ((string[])["arm_l", "arm_r", "hand_l", "hand_r"]).Where(limb => !bandit.m_objShape.FindDeep(limb)!.Active)];
+    }
+
+    [Fact]
+    public void ADoorStandsUntilItsLifeIsGoneThenItFallsIn()
+    {
+        TargetDataDefine row = Thing(1, "door", TargetAttribs.IsPenetrative, life: 150);
+        TargetObject door = Begin(row)[0];
+        SceneObject leaf = door.m_objShape.FindDeep("leaf")!;
+        Shoot(door, "leaf", 100);
+        World.Run(1);
+        Assert.True(leaf.Up.Y > 0.99f);
+        Shoot(door, "leaf", 100);
+        World.Run(1.5f);
+        Assert.True(leaf.Up.Y < 0.1f);
+    }
 }

@@ -26,6 +26,9 @@ public class AnimationPlayer : Component
     /// <summary>What was hit there falls off or vanishes, and the projectile in it.</summary>
     public virtual bool HidesProjectiles(Engine.Physics.Collider? hit) => false;
 
+    /// <summary>What was hit there costs it no life.</summary>
+    public virtual bool SparesLife(Engine.Physics.Collider? hit) => false;
+
     /// <summary>True when it stopped the model itself.</summary>
     public virtual bool StopAnimation() => false;
 

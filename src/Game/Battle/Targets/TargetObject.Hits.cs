@@ -67,7 +67,7 @@ public sealed partial class TargetObject
     {
         if (!IsActivated || sr.hitScore < 0)
             return;
-        HandleDamage(sr, attackValue);
+        HandleDamage(sr, aniPlayer && aniPlayer.SparesLife(sr.hitCollider) ? 0 : attackValue);
         hitTargetCount++;
         bool dies = m_life <= 0;
         if (normalBehavior)
@@ -157,8 +157,9 @@ public sealed partial class TargetObject
         string clip = state.ToString();
         if (aniPlayer)
         {
-            // Monsters stagger by clip, besides what their behaviour does.
-            if (state == TargetObjAniState.hit && hitDeathClips && Kind == TargetController.ObstacleType.CSMonster)
+            // Monsters stagger by clip, and boards with loose arms rock and fall, besides what their behaviour does.
+            if (hitDeathClips && (state == TargetObjAniState.hit && Kind == TargetController.ObstacleType.CSMonster
+                || state is TargetObjAniState.hit or TargetObjAniState.death && aniPlayer is FeituDropArmController))
                 PlayClip(clip);
             return aniPlayer.PlayAnimation(state, direction, sr, data, life);
         }

@@ -46,9 +46,10 @@ public sealed class StruckScenes : Component, ITestSceneFamily
             targets.showRoundTarget(0);
             TargetObject target = targets.targets[0];
             yield return Wait.Seconds(1);
-            for (int shot = 0; shot < 3 && !target.s_isDead; shot++)
+            // From its last zone to the first, which mostly ends it.
+            for (int zone = (target.targetCtrl?.colliders.Count ?? 0) - 1; zone >= 0 && !target.s_isDead; zone--)
             {
-                Strike(target, eye.Position);
+                Strike(target, eye.Position, zone);
                 yield return Wait.Seconds(1);
             }
             yield return Wait.Seconds(5);
@@ -57,11 +58,12 @@ public sealed class StruckScenes : Component, ITestSceneFamily
         }
     }
 
-    /// <summary>A hit in its first zone, as the shooter's search would find it.</summary>
-    internal static void Strike(TargetObject target, Vector3 from)
+    /// <summary>A hit in one of its zones, as the shooter's search would find it.</summary>
+    internal static void Strike(TargetObject target, Vector3 from, int index = 0)
     {
-        if (target.targetCtrl is not { colliders: [var zone, ..] })
+        if (target.targetCtrl?.colliders is not { } zones || index >= zones.Count || !zones[index].collider.IsRunning)
             return;
+        TargetColliderEntity zone = zones[index];
         Collider collider = zone.collider;
         Vector3 at = collider.Bounds.Center, way = Vector3.Normalize(at - from);
         ShootData shot = ShootData.GetData(from, at, at, default, 0, EnvMaterials.None, HitObjectType.Target, 0);
