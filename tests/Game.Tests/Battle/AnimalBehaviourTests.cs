@@ -69,6 +69,12 @@ public sealed class AnimalBehaviourTests : TargetTest
         Shoot(all[0], "heart", 100);
         World.Run(0.5f);
         Assert.Equal([alarmed, false], all.Skip(1).Select(static a => Of(a).aniState == NormalAnimatorController.AniState.Alert));
+
+        // Once it sinks into the ground nobody minds the place.
+        Assert.True(World.RunUntil(() => Of(all[0]).startSink, 10));
+        all[2].SetPos(Place(all[0]) + new Vector3(8, 0, 0), world: true);
+        World.Run(0.3f);
+        Assert.NotEqual(NormalAnimatorController.AniState.Alert, Of(all[2]).aniState);
     }
 
     [Fact]

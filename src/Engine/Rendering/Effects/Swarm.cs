@@ -50,6 +50,7 @@ public sealed class Swarm : Component, IDrawn
         insects = [];
     }
 
+    /// <summary>Where it is by now, not where it was made.</summary>
     private void Gather()
     {
         Random chance = new(Object.Id);
@@ -68,7 +69,6 @@ public sealed class Swarm : Component, IDrawn
         float delta = Time.Delta;
         if (delta <= 0)
             return;
-        // Where it is by now, not where it was made.
         if (insects.Length == 0)
             Gather();
         time += delta;
@@ -98,6 +98,8 @@ public sealed class Swarm : Component, IDrawn
         float shown = Math.Min(left / Leaving * 2, 1);
         if (shown <= 0)
             return;
+        if (insects.Length == 0)
+            Gather();
         SpriteBatch batch = SpriteBatch.Begin(view);
         var (dot, half) = SoftSprites.Place(SoftSprite.Drop);
         uint body = Paint(Color), stripe = Paint(Stripe), wings = Paint(Wings);

@@ -11,7 +11,7 @@ public sealed class DeathLaterTriggerScript : Component
     {
         // How far somebody hears doesn't bring him nearer.
         if (!other.IsTrigger && GlobalDataSource.Instance.currentLevelID >= FirstLevel
-            && TargetManager.Instance?.foundTarget(0, other) is { s_isDead: false, normalBehavior: { } animal })
+            && TargetManager.Instance?.GetAllTargets().Find(t => t.FindCollider(other)) is { s_isDead: false, normalBehavior: { } animal })
             animal.Alert();
     }
 }

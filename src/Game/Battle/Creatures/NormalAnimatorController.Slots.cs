@@ -88,6 +88,9 @@ public sealed partial class NormalAnimatorController
     {
         sinking?.Cancel();
         startSink = true;
+        // What nobody sees any more alarms nobody.
+        if (Object.GetInChildren<DeathLaterTriggerScript>() is { } alarm)
+            alarm.Object.Active = false;
         sinking = Tween.Move(Object, Object.Position - new Vector3(0, m_deathMoveDis, 0), m_deathMoveTime).Done(() =>
         {
             Object.Active = false;

@@ -9,7 +9,7 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Birds", Settles = 3)]
 public sealed class PerchScenes : Component, ITestSceneFamily
 {
-    private const int Level = 997;
+    private const int FirstLevel = 9400;
     private const float Frightens = 10;
 
     /// <summary>A field, what they sit on, which birds, how many of them sit from the beginning, where, and what the camera shows: a height and degrees.</summary>
@@ -35,7 +35,8 @@ public sealed class PerchScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Place place = Places.First(p => p.Name == Chosen);
+        int level = FirstLevel + Array.FindIndex(Places, p => p.Name == Chosen);
+        Place place = Places[level - FirstLevel];
         Field field = new SceneObject("Field", Object).Add(new Field { Place = place.Field });
         Object.Add<ObjectPool>();
         looksAt = field.At(place.At.X, place.At.Z);
@@ -48,10 +49,10 @@ public sealed class PerchScenes : Component, ITestSceneFamily
         StartedGame.LoadTables();
         TableData tables = DataManager.Instance.csvData;
         int birds = place.Sitting + place.Flying;
-        tables.Level.Add(Level, new LevelDefine { ID = Level, hpCoefficient = 1, birdCount = birds, birdFlockID = Level });
-        tables.BirdFlock.Add(Level, new BirdFlockDefine
+        tables.Level.Add(level, new LevelDefine { ID = level, hpCoefficient = 1, birdCount = birds, birdFlockID = level });
+        tables.BirdFlock.Add(level, new BirdFlockDefine
         {
-            ID = Level, BirdFlyArea = [30, 4, 20], BirdFlyOffset = [looksAt.X, looksAt.Y + 30, looksAt.Z + 40], SpawnWayPoint = [12, 4, 12], RandomSphereRatio = 0.25f, ForceChildWaypoints = 1, birdNumInGroup = 4,
+            ID = level, BirdFlyArea = [30, 4, 20], BirdFlyOffset = [looksAt.X, looksAt.Y + 30, looksAt.Z + 40], SpawnWayPoint = [12, 4, 12], RandomSphereRatio = 0.25f, ForceChildWaypoints = 1, birdNumInGroup = 4,
             BirdTakeOffPos = [Text(looksAt + new Vector3(-50, 30, 60)), Text(looksAt + new Vector3(50, 30, 60))],
         });
         List<TargetDataDefine> rows = [];
@@ -62,13 +63,13 @@ public sealed class PerchScenes : Component, ITestSceneFamily
         for (int i = 0; i < rows.Count; i++)
         {
             TargetDataDefine row = rows[i];
-            (row.ID, row.Life, row.Attrib, row.SelfScale, row.Rotation) = (Level * 100 + i, 20, 4, "1,1,1", row.Rotation.Length > 0 ? row.Rotation : "0,0,0");
+            (row.ID, row.Life, row.Attrib, row.SelfScale, row.Rotation) = (level * 100 + i, 20, 4, "1,1,1", row.Rotation.Length > 0 ? row.Rotation : "0,0,0");
             tables.TargetData.Add(row.ID, row);
-            tables.TargetGroup.Add(row.ID, new TargetGroupDefine { ID = row.ID, GroupID = Level, TargetID = row.ID });
+            tables.TargetGroup.Add(row.ID, new TargetGroupDefine { ID = row.ID, GroupID = level, TargetID = row.ID });
         }
-        Global.currLevel = Level;
+        Global.currLevel = level;
         targets = new TargetManager(null);
-        targets.load(Level, "", null, ShadowType.REALTIME);
+        targets.load(level, "", null, ShadowType.REALTIME);
         targets.showRoundTarget(0);
         frightensAt += Time.Now;
     }
