@@ -15,5 +15,7 @@ public static class PrventMultipleCall
         return refused;
     }
 
+    public static bool IsBusy => Status == RunningStatus.Running;
+
     public static void reset() => Status.Value = RunningStatus.NotEntry;
 }

@@ -5,6 +5,9 @@ public sealed class ModeLinks : Singleton<ModeLinks>
 {
     public IModeReports Reports { get; set; } = new NoReports();
 
+    /// <summary>The two letters of the player's country, where they are known.</summary>
+    public Func<string> Country { get; set; } = static () => "";
+
     private sealed class NoReports : IModeReports;
 }
 
@@ -14,4 +17,13 @@ public interface IModeReports
     void OnClickDungeonGrid(int periodNum, int rowNum, int infoID, DungonType kind) { }
     void OnResultDungeonLevel(int level, string result, int shots) { }
     void OnFailDungeonLevel(int periodNum, int infoID, int level, int sniperBulletsLeft, int shotgunBulletsLeft) { }
+
+    void OnEnterRankLevel(int round, int stage) { }
+    void OnRankingSuccess(int round, int stages) { }
+    void OnCurRankRoundComplete(int round, int time) { }
+    void OnClickTop50Btn() { }
+    void OnClickRankingReset() { }
+    void OnClickRankingResetConfirm() { }
+    void OnPopAddPowerPanel() { }
+    void LogAdForHearts(bool watched) { }
 }

@@ -25,7 +25,7 @@ public sealed class MonetisationEntry : Component
         };
         BattleLinks.Instance.Reports = new BattleReports();
         MenuLinks.Instance.Reports = new MenuReports();
-        ModeLinks.Instance.Reports = new ModeReports();
+        (ModeLinks.Instance.Reports, ModeLinks.Instance.Country) = (new ModeReports(), static () => GMS.instance.mCountry);
         (ResultLinks.Instance.Reports, ResultLinks.Instance.PresentWeapons) = (new ResultReports(), WonWeapons.Present);
         RewardLinks.Instance.Reports = new RewardReports();
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;

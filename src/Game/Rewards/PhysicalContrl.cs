@@ -22,6 +22,8 @@ public sealed class PhysicalContrl : Component
         set => Player.instance.SetHp(Math.Clamp(value, 0, Global.physicalStandard));
     }
 
+    public static void Spend() => physicalVaule--;
+
     /// <summary>The second from which the next point is counted.</summary>
     public static int preTimeStamp
     {

@@ -3,6 +3,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Engine.Input;
 using Windage.Modes.Dungeon;
+using Windage.Modes.Ranking;
 using Windage.Rewards;
 
 namespace Windage.Tests.Play;
@@ -65,6 +66,24 @@ public sealed class PlayTests : GameTest
         player.See(() => Player.instance.GetDungonStandInfoID() == cell.infoID, "the map never goes on");
         Assert.True(Player.instance.dollars > gold);
         Assert.True(Player.instance.GetDungonBullets().Values.Sum() > 0);
+    }
+
+    /// <summary>The last stage ends the run, with the player in the list.</summary>
+    [Fact]
+    public void ARankedRunIsWonStageByStage()
+    {
+        RankingManager.BeginRound(1);
+        Player.instance.SetRankingLv(RankingManager.Stages - 1);
+        Player.instance.SetHp(3);
+        Resources.Load<Template>("Prefabs/UI/RankingPanel")!.Instantiate();
+        RankingManager.Instance.curLv = 1;
+        player.See(() => World.Scenes.FindComponents<RankingLvItem>().Find(static item => item.curLv == RankingManager.Stages) is { } last && UiTouch.Tap(last.Object), "the stage can't be pressed");
+        player.Press("RankingLeveLEnter(Clone)/Dialog/Card/btnPlay");
+        player.Await(1, Marksman.IsReady);
+        player.Win();
+        player.BackInTheLobby();
+        Assert.Equal((RankingManager.Stages, 2), (Player.instance.RankingLv, Player.instance.hp));
+        Assert.Contains(Player.instance.RankDatas, static entry => entry.RobotID == 0);
     }
 
     [Fact]

@@ -13,4 +13,13 @@ public sealed class ModeReports : IModeReports
 
     public void OnFailDungeonLevel(int periodNum, int infoID, int level, int sniperBulletsLeft, int shotgunBulletsLeft) =>
         GMS.instance.Log(GameEvent.OnFailDungeonLevel, periodNum, infoID, level, sniperBulletsLeft, shotgunBulletsLeft);
+
+    public void OnEnterRankLevel(int round, int stage) => GMS.instance.Log(GameEvent.OnEnterRankLevel, round, stage);
+    public void OnRankingSuccess(int round, int stages) => GMS.instance.Log(GameEvent.OnRankingSuccess, round, stages);
+    public void OnCurRankRoundComplete(int round, int time) => GMS.instance.Log(GameEvent.OnCurRankRoundComplete, round, time);
+    public void OnClickTop50Btn() => GMS.instance.Log(GameEvent.OnClickTop50Btn);
+    public void OnClickRankingReset() => GMS.instance.Log(GameEvent.OnClickRankingReset);
+    public void OnClickRankingResetConfirm() => GMS.instance.Log(GameEvent.OnClickRankingResetConfirm);
+    public void OnPopAddPowerPanel() => GMS.instance.Log(GameEvent.OnPopAddPowerPanel);
+    public void LogAdForHearts(bool watched) => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_HP, RewardedAdType.Ranking_Power, watched);
 }

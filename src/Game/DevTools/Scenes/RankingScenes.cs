@@ -1,0 +1,72 @@
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Modes.Ranking;
+using Windage.Ui.Menus.Start;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>The ranked trial as a player of the second chapter meets it; what he does there counts.</summary>
+[TestSceneFamily("Ranking", Settles = 2)]
+public sealed class RankingScenes : Component, ITestSceneFamily
+{
+    private const int Day = 86_400;
+
+    private static readonly Dictionary<string, Action> Screens = new()
+    {
+        ["Stages"] = static () => Open(),
+        ["Round over"] = static () =>
+        {
+            Player.instance.SetRankOrder(3);
+            Player.instance.SetRankActRefreshTime(Utils.timestamp - RankingManager.RANK_TIME);
+            Open();
+        },
+        ["Top 50"] = static () =>
+        {
+            Open();
+            Make("Prefabs/UI/Top50Canvas").Require<Top50Controller>().OpenRanking(World.Current.Scenes.FindComponent<RankingPanel>()!);
+        },
+        ["New run"] = static () =>
+        {
+            Top50Controller list = Make("Prefabs/UI/Top50Canvas").Require<Top50Controller>();
+            Make("Prefabs/UI/RankingResetConfirmPanel").Require<RankingRestPanel>().OnInit(list);
+        },
+        ["Name and flag"] = static () => Make("Prefabs/UI/UserRankInfoPanel").Require<UserRankInfoPanel>().OnInit(null!),
+        ["Before a stage"] = static () => Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(8, 11),
+        ["Without hearts"] = static () =>
+        {
+            Player.instance.SetHp(0);
+            Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(8, 11);
+        },
+        ["Stage won"] = static () => Settle(won: true),
+        ["Stage lost"] = static () => Settle(won: false),
+    };
+
+    public static IEnumerable<string> Names => Screens.Keys;
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        Studio.Look(Object, Vector3.Zero, 10);
+        StartedGame.Ensure(Object.World);
+        SplashView.InitQuitView();
+        Player player = Player.instance;
+        PlayerProxy.Instance.maxlevel = 35;
+        player.SetDollars(12_345, "test");
+        player.SetHp(Global.physicalStandard);
+        RankingManager.BeginRound(2);
+        player.SetRankActRefreshTime(Utils.timestamp - Day);
+        player.InitMRankData(new RankData { RankingSerNum = "ID:48213377", Country = "SE", ConsumeTime = 2345 });
+        player.SetCurRankStartOrEnd(true);
+        player.SetStartRankTime(Utils.timestamp - 754);
+        player.SetRankingLv(7);
+        RankingManager.AddPlayerRankToTop50(player.MRankData!);
+        Screens[Chosen]();
+    }
+
+    private static void Open() => Make("Prefabs/UI/RankingPanel");
+
+    private static void Settle(bool won) => Make("Prefabs/UI/RankingSettlePanel").Require<RankingSettlePanel>().Settle(new BattlePlayerInfo { curScore = 320 }, won, static () => { });
+
+    private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
+}

@@ -1,0 +1,34 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Modes.Ranking;
+
+/// <summary>A round is over: its gold is paid, and the player sees for which place.</summary>
+public sealed class RankingRewardPanel : Component
+{
+    [Child("Card/Reward")] public SceneObject goRewrad { get; set; } = null!;
+    [Child("Card/Reward/Place")] public Label Place { get; set; } = null!;
+    [Child("Card/Reward/Gold/Value")] public Label Gold { get; set; } = null!;
+    [Child("Card/NoReward")] public SceneObject goNoReward { get; set; } = null!;
+    [Child("Card/Get")] public Button btnGet { get; set; } = null!;
+
+    protected override void OnCreated() => btnGet.Clicked += OnClickBtnGet;
+
+    public void OnInit()
+    {
+        SoundManager.Instance.Play("UI_TURN_OUT");
+        Player player = Player.instance;
+        int order = player.RankingOrder, gold = RankingManager.AwardOf(order);
+        (goRewrad.Active, goNoReward.Active) = (gold > 0, gold == 0);
+        (Place.Text, Gold.Text) = ($"{order}", $"x{gold}");
+        if (gold > 0)
+            player.SetDollars(player.dollars + gold, "ranking gold");
+        player.SetRankOrder(0);
+    }
+
+    private void OnClickBtnGet()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        EventBus.Broadcast(RankingPanel.REFRESH_RANK_PANEL_CURRENCY);
+        Object.Destroy();
+    }
+}
