@@ -3,6 +3,7 @@ using Windage.Engine.Ui;
 using Windage.Rewards;
 using Windage.Rewards.Boxes;
 using Windage.Rewards.Lottery;
+using Windage.Rewards.Results;
 
 namespace Windage.Tests.Rewards;
 
@@ -77,5 +78,52 @@ public sealed class BoxTests : GameTest
         lottery.btnLottery3.Click();
         Assert.Equal(after, Player.instance.dollars);
         Assert.Equal(cards, World.Scenes.FindComponent<UIGetLotteryReward>()?.Won!.Cards.Count ?? 0);
+    }
+
+    [Theory]
+    [InlineData(1, 700), InlineData(4, 2800)]
+    public void SuppliesArePaidOnceInBothCurrencies(int times, int gold)
+    {
+        int gone = 0;
+        CountdownSettlement settle = CountdownSettlement.Open(() => gone++)!;
+        settle.OnSettleRewardCurrency(700, 5);
+        settle.PalyEnterAni();
+        World.Step();
+        if (times > 1)
+        {
+            Action<bool>? advert = null;
+            StateLinks.Instance.Ads = new OneAdvert(answer => advert = answer);
+            settle.doubleReward.Require<Button>().Click();
+            advert!(true);
+        }
+        settle.Escape();
+        settle.Escape();
+        World.Run(3);
+        Assert.Equal((gold, 5 * times, 1), (Player.instance.dollars, Player.instance.diamonds, gone));
+    }
+
+    private sealed class OneAdvert(Action<Action<bool>> asked) : IAds
+    {
+        public bool IsInitialized => true;
+        public bool IsInterstitialLoaded => false;
+        public bool isOverNoAdLevel => true;
+        public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) => asked(rewardCallback);
+        public void CancelRewardedAdLoadAndPlay() { }
+    }
+
+    [Fact]
+    public void AKeyFromABattleIsKeptAndTheThirdStartsTheMachine()
+    {
+        Player.instance.SetKeys(2);
+        PlayerProxy.Instance.create(1, 1, 1, 1, 14, PlayerProxy.Instance.curHand, GameMode.Play, BattleType.TargetPractice);
+        BattleResultPanel panel = Open<BattleResultPanel>("UnPack/BattleResultPanel");
+        panel.showWinOrLose(new PlayerShootParam { phase = ShootPhase.Gold, dropKey = true }, static () => { });
+        Assert.Equal(3, Player.instance.Keys);
+        World.Run(2);
+        SlotMachineView machine = World.Scenes.FindComponent<SlotMachineView>()!;
+        Assert.False(panel.Buttons.Active);
+        machine.Escape();
+        World.Step();
+        Assert.True(panel.Buttons.Active);
     }
 }

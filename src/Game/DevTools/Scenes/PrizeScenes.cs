@@ -2,6 +2,7 @@ using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Rewards.Boxes;
 using Windage.Rewards.Offers;
+using Windage.Rewards.Results;
 using Windage.Rewards.Tasks;
 using Windage.Rewards.Treasures;
 using Windage.Rewards.Weapons;
@@ -38,18 +39,32 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Make("UnPack/TaskPanel");
         },
         ["Treasure box"] = static () => Make("UnPack/TreasureCanvas").GetInChildren<TreasureAwardController>()!.OpenBox(DataManager.Instance.csvData.TreasureBox[0], 30, 1),
-        ["Lobby"] = static () =>
+        ["Daily gold"] = static () =>
         {
-            for (int level = 1; level <= Level; level++)
-            {
-                PlayerProxy.Instance.create(1, 1, 1, 1, level, PlayerProxy.Instance.curHand, GameMode.Play, BattleType.TargetPractice);
-                PlayerProxy.Instance.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = level % 3 == 0 ? ShootPhase.Crown : ShootPhase.Gold };
-                PlayerProxy.Instance.Save();
-            }
-            foreach (int won in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList))
-                Player.instance.SetWeaponOwn(won);
-            UIBookMarkPanel.Open()!.OnClickBtnTargetPractice();
+            PlayerProxy.Instance.maxLevelPractice = 5;
+            Player.instance.SetTodayCount(2);
+            Make("UnPack/Dungeon/DailyGoldPanel");
         },
+        ["No stamina"] = static () =>
+        {
+            Player.instance.SetHp(0);
+            Make("UnPack/PhysicalVauleCountDownNew");
+        },
+        ["Advert announced"] = static () => UIManager.OnPlayInterstitialAd(static () => { }),
+        ["Supplies"] = static () =>
+        {
+            CountdownSettlement settle = CountdownSettlement.Open(null)!;
+            settle.OnSettleRewardCurrency(1240, 12);
+            settle.PalyEnterAni();
+        },
+        ["Result in the lobby"] = static () =>
+        {
+            OpenLobby();
+            Player.instance.SetKeys(2);
+            PlayerProxy player = PlayerProxy.Instance;
+            World.Current.Scenes.FindComponent<GameView>()!.showWinOrlose(player.param, player.shootParam with { dropKey = true }, GameMediator.enterLevel);
+        },
+        ["Lobby"] = OpenLobby,
         ["Free gold"] = static () => Make("Prefabs/UI/AdGetGoldPanel").Require<AdGetGoldPanel>().goldBaseNumber = 350,
     };
 
@@ -64,11 +79,25 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             ContrastTest.Wanted.Value = "everything";
         StartedGame.Ensure(Object.World);
         SplashView.InitQuitView();
-        PlayerProxy.Instance.maxlevel = Level;
         Player.instance.SetDollars(12_345, "test");
         Player.instance.SetDiamonds(40);
+        PlayerProxy.Instance.maxlevel = Level;
         Screens[Chosen]();
     }
 
     private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
+
+    /// <summary>With sixteen levels won.</summary>
+    private static void OpenLobby()
+    {
+        for (int level = 1; level <= Level; level++)
+        {
+            PlayerProxy.Instance.create(1, 1, 1, 1, level, PlayerProxy.Instance.curHand, GameMode.Play, BattleType.TargetPractice);
+            PlayerProxy.Instance.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = level % 3 == 0 ? ShootPhase.Crown : ShootPhase.Gold };
+            PlayerProxy.Instance.Save();
+        }
+        foreach (int won in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList))
+            Player.instance.SetWeaponOwn(won);
+        UIBookMarkPanel.Open()!.OnClickBtnTargetPractice();
+    }
 }

@@ -3,9 +3,8 @@ using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Rewards.Weapons;
-using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;
-using Windage.Ui.Menus.Map;
+using Windage.Ui.Menus.Popups;
 
 namespace Windage.Rewards.Tasks;
 
@@ -13,7 +12,7 @@ namespace Windage.Rewards.Tasks;
 public sealed class TaskPanel : PrizePage
 {
     private const string Cell = "Unpack/TaskCell", AwardCell = "Unpack/TaskAwardCell";
-    private const float CardDelay = 0.8f, FillTime = 0.6f;
+    private const float FillTime = 0.6f;
     private const int PointsText = 80014, AllDoneText = 80015, LockedText = 80024;
 
     private readonly List<TaskAwardCellCtrl> mTaskAwardCells = [];
@@ -135,7 +134,7 @@ public sealed class TaskPanel : PrizePage
             return;
         }
         Close();
-        ShowCard(level);
+        ToEvaluate.OnChoise(level);
     }
 
     private static int NextLevel => Tables.ChallengeData.Has(MaxLevel + 1) ? MaxLevel + 1 : MaxLevel;
@@ -150,19 +149,12 @@ public sealed class TaskPanel : PrizePage
     protected override void Leave()
     {
         Close();
-        ShowCard(NextLevel);
+        ToEvaluate.OnChoise(NextLevel);
     }
 
     private void Close()
     {
         Object.Destroy();
         World.Current.Scenes.FindComponent<GameBGView>()?.Refresh();
-    }
-
-    /// <summary>The card of a level, once the lobby is seen again.</summary>
-    private static void ShowCard(int level)
-    {
-        if (Tables.ChallengeData.Get(level) is { } challenge)
-            Tween.Delay(CardDelay, () => EnterViewPanel.Open(new StageWrapperData { challengeData = challenge }, GameMediator.EnterLevel), World.Current.Scenes.FindComponent<GameView>()?.Object);
     }
 }

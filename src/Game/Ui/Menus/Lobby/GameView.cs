@@ -111,7 +111,7 @@ public sealed partial class GameView : Component
         if (OptionalScreens.Make(entered.gameType == BattleType.TargetPractice ? "UnPack/BattleResultPanel" : "UnPack/Dungeon/SettlementPanelPractice") is not { } panel)
             return;
         ShowMap(false);
-        panel.SetParent(Object);
+        panel.SetParent(Object, keepWorld: false);
         bGView.showWinOrLoseBg(result.winLose);
         panel.Get<IResultPanel>()?.showWinOrLose(result, tryMore);
     }

@@ -1,0 +1,236 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Rewards.Boxes;
+using Windage.Ui.Hud;
+using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Pause;
+using Windage.Ui.Menus.Popups;
+using Windage.Ui.Results;
+
+namespace Windage.Rewards.Results;
+
+/// <summary>
+/// A result that is shown in the lobby: a path of ten levels with what waits on it. The player moves on by one, takes what lies there, and three keys
+/// start the machine of lights.
+/// </summary>
+public sealed class BattleResultPanel : Component, IResultPanel, IAnswersEscape
+{
+    private const int Dots = 10, KeysForMachine = 3, FirstOfferLevel = 15, MostOffers = 5, LevelText = 50001;
+    private const float StepTime = 0.5f, KeyTime = 0.4f, OfferChance = 0.17f;
+
+    private static readonly int[] KeyRewardLevels = [1, 4, 7];
+
+    private readonly List<(int Dot, BattleResultItem Item)> Items = [];
+    private PlayerShootParam ShootParam;
+    private Action DoJob = static () => { };
+    private int CurrLevel, MaxLevel;
+
+    [Child] public SceneObject WinState { get; set; } = null!;
+    [Child] public SceneObject FailState { get; set; } = null!;
+    [Child("Title/Text")] public Label Title { get; set; } = null!;
+    [Child("WinState/Stars")] public SceneObject Stars { get; set; } = null!;
+    [Child("WinState/Path/Road")] public Trail Road { get; set; } = null!;
+    [Child("WinState/Path/Container")] public SceneObject Container { get; set; } = null!;
+    [Child("WinState/Path/PosItem")] public SceneObject PosItem { get; set; } = null!;
+    [Child("WinState/Rack/Keys")] public SceneObject KeyRack { get; set; } = null!;
+    [Child("WinState/Rack/KeyImg")] public SceneObject KeyImg { get; set; } = null!;
+    [Child("WinState/Buttons")] public SceneObject Buttons { get; set; } = null!;
+    [Child("WinState/Buttons/BtnReplay")] public Button BtnReplay { get; set; } = null!;
+    [Child("WinState/Buttons/BtnNext")] public Button BtnNext { get; set; } = null!;
+    [Child("WinState/BtnReward")] public Button BtnReward { get; set; } = null!;
+    [Child("FailState/TxtFailScore")] public Label TxtFailScore { get; set; } = null!;
+    [Child("FailState/BtnFailHome")] public Button BtnFailHome { get; set; } = null!;
+    [Child("FailState/BtnFailReplay")] public Button BtnFailReplay { get; set; } = null!;
+
+    private bool IsWon => ShootParam.winLose == WinOrLose.Win;
+
+    /// <summary>Where the farthest level won lies on the path, 1 to 10.</summary>
+    private int IndexLevel => (MaxLevel + Dots - 1) % Dots + 1;
+
+    /// <summary>The player has just come there, and hasn't seen it yet.</summary>
+    private bool IsNewRewardLevel => MaxLevel == CurrLevel && Preferences.GetInt(Global.rewardMaxLevel, 0) < MaxLevel;
+
+    public void showWinOrLose(PlayerShootParam result, Action tryMore)
+    {
+        (ShootParam, DoJob) = (result, tryMore);
+        (CurrLevel, MaxLevel) = (PlayerProxy.Instance.param.choosenFieldID, PlayerProxy.Instance.maxlevel);
+        (WinState.Active, FailState.Active) = (IsWon, !IsWon);
+        Title.Text = $"{Texts.GetLanguage(LevelText)} {CurrLevel}";
+        SoundManager.Instance.Play(IsWon ? GlobalConstans.SE_CLASSIC_RESULT_WIN : GlobalConstans.SE_RESULT_LOSE);
+        BtnFailHome.Clicked += BackBtnOnClick;
+        BtnFailReplay.Clicked += EnterLevelOnClick;
+        BtnNext.Clicked += EnterLevelOnClick;
+        BtnReplay.Clicked += () => DoJob();
+        BtnReward.Clicked += OnClickReward;
+        TxtFailScore.SetNumber(result.score);
+        if (IsWon)
+            ShowPath();
+    }
+
+    public void Escape()
+    {
+        if (!IsWon || Buttons.Active)
+            BackBtnOnClick();
+    }
+
+    // ---- the path
+
+    private void ShowPath()
+    {
+        for (int i = 0; i < Stars.ChildCount; i++)
+            Stars.Child(i)["Won"].Active = ShootParam.phase > ShootPhase.Copper + (byte)i - 1;
+        int block = (MaxLevel - 1) / Dots, weapon = UIManager.rewardWeaponList.ElementAtOrDefault(block);
+        CreateItem(Dots, weapon > 0 ? BattleResultItem.SettleRewardType.Weapon : BattleResultItem.SettleRewardType.Box, weapon);
+        foreach (int dot in KeyRewardLevels)
+            CreateItem(dot, BattleResultItem.SettleRewardType.Key);
+        bool isNew = IsNewRewardLevel;
+        Stand(isNew ? IndexLevel - 1 : IndexLevel);
+        Buttons.Active = BtnReward.Object.Active = false;
+        // The key is his before it flies.
+        int keys = Player.instance.Keys;
+        UpdateKeyUI(keys);
+        if (ShootParam.dropKey)
+            Player.instance.SetKeys(keys + 1);
+        if (!isNew)
+        {
+            Tween.Delay(StepTime, KeysAnim, Object);
+            return;
+        }
+        Preferences.SetInt(Global.rewardMaxLevel, MaxLevel);
+        Tween.Value(IndexLevel - 1, IndexLevel, StepTime, Stand, Object).After(StepTime).With(Ease.InOutCubic).Done(RewardAnim);
+    }
+
+    private void CreateItem(int dot, BattleResultItem.SettleRewardType type, int weapon = 0)
+    {
+        BattleResultItem item = Resources.Load<Template>("UnPack/BattleResultItem")!.Instantiate(Container).Require<BattleResultItem>();
+        item.Object.Rect!.Anchored = Place(dot);
+        item.Init(type, weapon);
+        int level = (MaxLevel - 1) / Dots * Dots + dot;
+        item.State(type == BattleResultItem.SettleRewardType.Key ? Player.instance.IsGetKey(level) : level < MaxLevel || level == MaxLevel && !IsNewRewardLevel);
+        Items.Add((dot, item));
+    }
+
+    private Vector2 Place(float dot) => Road.PointAt(dot / Dots) - Road.Object.Rect!.Size / 2;
+
+    private void Stand(float dot)
+    {
+        Road.Amount = dot / Dots;
+        PosItem.Rect!.Anchored = Place(dot) + new Vector2(0, 46);
+    }
+
+    private void RewardAnim()
+    {
+        if (Items.Find(each => each.Dot == IndexLevel).Item is { } item && IndexLevel == Dots)
+            item.Play();
+        KeysAnim();
+    }
+
+    // ---- keys
+
+    private void UpdateKeyUI(int keys)
+    {
+        for (int i = 0; i < KeyRack.ChildCount; i++)
+            KeyRack.Child(i)["Lit"].Active = i < keys;
+    }
+
+    private void KeysAnim()
+    {
+        if (!ShootParam.dropKey)
+        {
+            BtnEnabled();
+            return;
+        }
+        int keys = Player.instance.Keys;
+        SceneObject slot = KeyRack.Child(Math.Clamp(keys - 1, 0, KeyRack.ChildCount - 1));
+        KeyImg.Active = true;
+        KeyImg.Rect!.Anchored = KeyImg.Parent!.Rect!.FromScreen(PosItem.Rect!.ScreenPoint);
+        SoundManager.Instance.Play(GlobalConstans.UI_STAGE_INFO);
+        Tween.MoveAnchored(KeyImg, KeyImg.Parent.Rect.FromScreen(slot.Rect!.ScreenPoint), KeyTime).With(Ease.InOutCubic).Done(() =>
+        {
+            KeyImg.Active = false;
+            SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
+            UpdateKeyUI(keys);
+            if (keys >= KeysForMachine)
+                ShowSlotMachine();
+            else
+                BtnEnabled();
+        });
+    }
+
+    private void ShowSlotMachine()
+    {
+        UIManager.CancelCurrRoutine();
+        if (Resources.Load<Template>("UnPack/SlotMachine")?.Instantiate().Get<SlotMachineView>() is { } machine)
+            machine.Closed = () =>
+            {
+                UpdateKeyUI(Player.instance.Keys);
+                BtnEnabled();
+            };
+        else
+            BtnEnabled();
+    }
+
+    // ---- what comes by parachute, now and then
+
+    private void PlayParachuteAni()
+    {
+        int last = CurrLevel % Dots;
+        if (CurrLevel < FirstOfferLevel || last is 0 or 6 || !StateLinks.Instance.Ads.IsInitialized || UIManager.RewardExhibitionCount > MostOffers
+            || !(CurrLevel == FirstOfferLevel && MaxLevel == FirstOfferLevel) && !World.Current.Dice.Chance(OfferChance))
+            return;
+        UIManager.RewardExhibitionCount++;
+        BtnReward.Object.Active = true;
+        Require<ClipPlayer>().Play("WinRewardParachute");
+    }
+
+    private void OnClickReward()
+    {
+        BtnReward.Object.Active = false;
+        if (CountdownSettlement.Open(null) is not { } settle)
+            return;
+        settle.ThreeStarCurrency(CurrLevel);
+        settle.Received = static () => World.Current.Scenes.FindComponent<GameBGView>()?.Refresh();
+        settle.PalyEnterAni();
+    }
+
+    // ---- the ways on
+
+    private void BtnEnabled()
+    {
+        if (!this)
+            return;
+        Buttons.Active = true;
+        PlayParachuteAni();
+        bool hasBox = IndexLevel == Dots && CurrLevel == MaxLevel && UIManager.rewardWeaponList.ElementAtOrDefault((MaxLevel - 1) / Dots) == 0 && StateLinks.Instance.Switches.IsOpenTask;
+        if (hasBox && Resources.Load<Template>("UnPack/RewardBoxView")?.Instantiate().GetInChildren<RewardBoxViwe>() is { } box)
+            box.OnNextLevelAction = EnterLevelOnClick;
+    }
+
+    /// <summary>To the card of the next level, or of this one once more; past the last level there is only the map.</summary>
+    private void EnterLevelOnClick()
+    {
+        if (!IsWon && PhysicalContrl.physicalVaule > 0)
+        {
+            DoJob();
+            return;
+        }
+        int level = IsWon ? CurrLevel + 1 : CurrLevel;
+        BackBtnOnClick();
+        if (DataManager.Instance.csvData.ChallengeData.Has(level))
+            ToEvaluate.OnChoise(level);
+    }
+
+    private void BackBtnOnClick()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        if (Object.GetInParents<GameView>() is { } lobby)
+        {
+            lobby.ShowMap(true);
+            lobby.bGView.bgImg.Object.Active = false;
+        }
+        Object.Destroy();
+        AppFacade.Instance.SendNotification(EventsEnum.READY);
+    }
+}
