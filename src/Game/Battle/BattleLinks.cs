@@ -82,6 +82,14 @@ public interface IBattleReports
     void LogLevelLeftBullet(int levelId, int used) { }
     void OnConsumeLevelItem(int itemId, int levelId) { }
 
+    /// <summary>A level item can be had for an advert; then, that one was shown.</summary>
+    void OnOpenLevelItemViewAD(int itemId, int levelId) { }
+    void OnWatchLevelItemAD(int itemId, int levelId) { }
+
+    /// <summary>A level that offers items was entered without any: none was left, or none was wanted.</summary>
+    void OnNoItemEnterLevel(int levelId) { }
+    void OnUnuseItemEnterLevel(int levelId) { }
+
     /// <summary>An ad was shown for a reward within the battle.</summary>
     void LogAdInBattle() { }
 

@@ -59,6 +59,9 @@ public sealed class PlayerProxy : IModelNetwork
             levelItemIDList = itemIds, isRankLv = isRankLv, cellIndex = cellIndex,
         };
 
+    /// <summary>He has chosen what he takes along.</summary>
+    public void TakeItems(List<int> itemIds) => parameter.levelItemIDList = itemIds;
+
     /// <summary>Back in the lobby, nothing is a battle of the dungeon or the ranking any more.</summary>
     public void LeaveMode() => (parameter.cellIndex, parameter.isRankLv) = (0, false);
 

@@ -125,6 +125,7 @@ public sealed partial class ShootView
     {
         if (!itemEffect)
             return;
+        itemEffect.Active = true;
         SoundManager.Instance.Play(Heartbeat, loop: true);
         Tween pulse = Tween.Alpha(itemEffect, 0.5f, 1).Repeating(Repeat.PingPong);
         CancelSlowDown(item.itemParam2);
@@ -132,7 +133,7 @@ public sealed partial class ShootView
         cell?.CountDown(() =>
         {
             pulse.Cancel();
-            Tween.Alpha(itemEffect, 0, 0.5f);
+            Tween.Alpha(itemEffect, 0, 0.5f).Done(() => itemEffect.Active = false);
             SoundManager.Instance.Stop(Heartbeat);
         });
     }

@@ -12,6 +12,10 @@ public sealed class BattleReports : IBattleReports
     public void LogLevelStart(int levelId) => GMS.instance.LogLevelStart(levelId);
     public void LogLevelLeftBullet(int levelId, int used) => GMS.instance.Log(GameEvent.LogLevelLeftBullet, levelId, used);
     public void OnConsumeLevelItem(int itemId, int levelId) => GMS.instance.Log(GameEvent.OnConsumeLevelItem, itemId, levelId);
+    public void OnOpenLevelItemViewAD(int itemId, int levelId) => GMS.instance.Log(GameEvent.OnOpenLevelItemViewAD, itemId, levelId);
+    public void OnWatchLevelItemAD(int itemId, int levelId) => GMS.instance.Log(GameEvent.OnWatchLevelItemAD, itemId, levelId);
+    public void OnNoItemEnterLevel(int levelId) => GMS.instance.Log(GameEvent.OnNoItemEnterLevel, levelId);
+    public void OnUnuseItemEnterLevel(int levelId) => GMS.instance.Log(GameEvent.OnUnuseItemEnterLevel, levelId);
     public void LogAdInBattle() => GMS.instance.LogInterstitialAd(InterstitialAdType.IN_BATTLE);
     public void LogAdToGoOn(bool watched) => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_FAILURE_BULLETS, RewardedAdType.REVIVE, watched);
     public void LogAdForBullets() => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_DUNGEON_BULLET, RewardedAdType.DungeonBullet);

@@ -1,6 +1,8 @@
+using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Tests.Battle.Flow;
 using Windage.Ui.Hud.Entry;
+using Windage.Ui.Hud.LevelItems;
 
 namespace Windage.Tests.Ui.Hud;
 
@@ -54,5 +56,42 @@ public sealed class EntryTests : BattleTest
         UIBaseController panels = UIBaseController.Instance!;
         Assert.Equal((isLetIn, !isLetIn), (panels.IsOpen(UITag.HuntTaskUIPanel), panels.IsOpen(UITag.GragdeTip)));
         Assert.Equal(!isLetIn, panels.IsOpen(UITag.WeaponWarn));
+    }
+
+    [Fact]
+    public void AnItemThatIsChosenGoesAlongAndOneForAnAdvertIsChosenAtOnce()
+    {
+        Tables.GetLevelByID(17)!.requireItems = [4, 1];
+        BattleDataSource.Instance.curPlayer = new BattlePlayerInfo();
+        SceneObject panel = Open(17, UITag.WeaponChoose, "WeaponShowPanel"), cells = panel["WeaponShow/BottomBG/Article"];
+        World.Step();
+        // The first ones are a gift; of the other there is none.
+        Assert.Equal((2, 0), (Player.instance.GetLevelItemCountByID(4), Player.instance.GetLevelItemCountByID(1)));
+        Assert.True(UiTouch.Tap(cells.Child(0)));
+        Assert.True(UiTouch.Tap(cells.Child(1)));
+        World.Step();
+        AdBuyItemPanel offer = UIBaseController.Instance!.GetLayerTransform(UILayer.Popup).GetInChildren<AdBuyItemPanel>()!;
+        Player.instance.AddLevelItem(1, 1);
+        EventBus.Broadcast(EnterLevelSelectItemCellCtrl.AdSelectItem, 1);
+        offer.closebtn.Click();
+        Assert.True(UiTouch.Tap(panel["WeaponShow/BottomBG/btn_EnterGuanKa"]));
+        Assert.Equal([4, 1], BattleDataSource.Instance.curPlayer.levelItemIDList!);
+        Assert.Equal([4, 1], PlayerProxy.Instance.param.levelItemIDList!);
+    }
+
+    [Fact]
+    public void SlowMotionIsOverAfterItsSecondsButNotDuringAPause()
+    {
+        int over = 0;
+        EventBus.AddListener<float>("CANCEL_ANIM_SLOW_DOWN", speed => over += (int)speed);
+        EnterLevelSelectItemCellCtrl cell = Resources.Load<Template>("UnPack/ItemCell")!.Instantiate().Require<EnterLevelSelectItemCellCtrl>();
+        cell.InitDataInBattle(4, _ => cell.CountDown(() => over += 10));
+        World.Run(10);
+        cell.OnPause(true);
+        World.Run(20);
+        cell.OnPause(false);
+        Assert.Equal(0, over);
+        World.Run(8);
+        Assert.Equal((11, false), (over, cell.Object.Active));
     }
 }

@@ -20,6 +20,7 @@ public sealed class WeaponShowUI_ItemUI
     }
 
     public SceneObject root { get; }
+    public int ID { get; init; }
 
     public State state
     {
