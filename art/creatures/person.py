@@ -95,8 +95,10 @@ class Person(Creature):
         s.lump(0.1140, 1.6065, 0.0095 if w else 0.0110, (0.0085, 0.0062, 0.0055), k=0.008)
         s.lump(0.1020, 1.5810, 0.006, (0.0095, 0.0050, 0.0135), yaw=-18, k=0.007)  # lips
         s.lump(0.1015, 1.5705, 0.004, (0.0100, 0.0056, 0.0125), yaw=-14, k=0.007)
-        s.ear('head', V(0.000, 1.612, 0.068), V(-0.016, 1.667, 0.090), 0.038, V(0.62, 0, 0.80), s.tone, 'b06a52', blunt=True)
-        s.detail += [(0.10, 1.61, 0.085)]
+        s.lump(-0.004, 1.637, 0.0835, (0.0165, 0.0270, 0.0075), yaw=24, pitch=8, k=0.006)  # ear
+        s.lump(0.000, 1.613, 0.0785, (0.0085, 0.0085, 0.0060), yaw=20, k=0.005)
+        s.dent(0.002, 1.640, 0.0935, (0.0085, 0.0165, 0.0055), yaw=24, pitch=8, k=0.005)
+        s.detail += [(0.10, 1.61, 0.085), (0.0, 1.637, 0.034)]
         lips, blush = hexc(lips), hexc(s.tone) * [1.0, 0.74, 0.70]
 
         def places(v):
@@ -106,7 +108,7 @@ class Person(Creature):
         def cheeks(c, v):
             x, u, front = places(v)
             spot = lambda x0, u0, rx, ru: front * (1 - sm(0.1, 1.3, np.hypot((x - x0) / rx, (u - u0) / ru)))
-            return c + (blush - c) * (0.75 * spot(0.045, 1.607, 0.026, 0.019) + 0.45 * spot(0, 1.607, 0.018, 0.013) + 0.35 * spot(0.033, 1.645, 0.028, 0.024))[:, None]
+            return c + (blush - c) * (0.75 * spot(0.045, 1.607, 0.026, 0.019) + 0.45 * spot(0, 1.607, 0.018, 0.013) + 0.35 * spot(0.033, 1.645, 0.028, 0.024) + 0.8 * (x > 0.076) * sm(0.03, 0.01, np.hypot(-v[:, 1] + 0.002, u - 1.637)))[:, None]
 
         def mouth(c, v):
             x, u, front = places(v)
@@ -115,7 +117,7 @@ class Person(Creature):
             low = 1.5640 + 0.0135 * (x / wide) ** 2
             k = front * sm(0.0005, -0.0009, u - bow) * sm(-0.0005, 0.0011, u - low) * (x < wide * 1.05)
             c = c + (lips - c) * k[:, None] * (0.85 if w else 0.45)
-            gap = front * np.exp(-(((u - 1.5762 - 0.0034 * (x / wide) ** 3) / 0.0009) ** 2)) * (1 - sm(wide * 0.98, wide * 1.16, x))
+            gap = front * np.exp(-(((u - 1.5762 - 0.0048 * (x / wide) ** 3) / 0.0009) ** 2)) * (1 - sm(wide * 0.98, wide * 1.16, x))
             nostril = front * np.exp(-(((x - 0.0068) / 0.0026) ** 2) - ((u - 1.6020) / 0.0017) ** 2)
             return c * (1 - 0.62 * gap - 0.40 * nostril)[:, None]
 
@@ -343,7 +345,7 @@ class Person(Creature):
             ahead, behind = sm(0.040, 0.075, f), sm(0.012, -0.030, f)
             level = line(x) * ahead + (1 - ahead) * (side * (1 - behind) + back * behind)
             deep = np.clip((u - level) / 0.028, -1, 1)
-            level = level + 0.05 * (1 - sm(0.7, 1.15, np.hypot((f + 0.004) / 0.026, (u - 1.638) / 0.030))) * (x > 0.05)  # round the ear
+            level = level + 0.05 * (1 - sm(0.8, 1.2, np.hypot((f + 0.001) / 0.024, (u - 1.634) / 0.030))) * (x > 0.05)  # round the ear
             room = thick * np.where(deep > 0, np.sqrt(np.abs(deep)), deep * 2) * (volume(x, f, u) if volume else 1) - 0.0012
             return (s.field(q, 'skin') - room) * 0.8
 

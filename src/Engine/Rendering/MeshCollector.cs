@@ -28,7 +28,9 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
             throw new InvalidDataException($"mesh '{node.Name}' has {vertices} vertices, at most {MostVertices} are possible in one");
         bool skinned = node.Skin >= 0;
         int bone = skinned ? -1 : reader.BoneAbove(node);
-        if (batches.FindLast(b => b.Skinned == skinned && b.Bone == bone) is { } last && last.Positions.Count + vertices <= MostVertices)
+        // What can be taken off stays by itself.
+        string piece = node.Name.StartsWith(PartModel.Piece, StringComparison.Ordinal) ? node.Name : "";
+        if (batches.FindLast(b => b.Skinned == skinned && b.Bone == bone && (piece.Length == 0 || b.Name == piece)) is { } last && last.Positions.Count + vertices <= MostVertices)
             return last;
         Batch batch = new(node.Name, bone, skinned);
         batches.Add(batch);
@@ -109,6 +111,7 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
 
     private sealed class Batch(string name, int bone, bool skinned)
     {
+        public string Name => name;
         public readonly int Bone = bone;
         public readonly bool Skinned = skinned;
         public readonly List<Vector3> Positions = [], Normals = [];

@@ -5,10 +5,13 @@ namespace Windage.Engine.Rendering;
 
 /// <summary>
 /// Gives one part of a model as a model of its own, for things that fly apart: "targets/melon#piece1" lies about its own place. Of a creature,
-/// "creatures/zombie#arm2.L" is the limb from that bone on, closed where it came off.
+/// "creatures/zombie#arm2.L" is the limb from that bone on, closed where it came off; of a person, "people/scout#hat" is what she wears.
 /// </summary>
 internal static class PartModel
 {
+    /// <summary>Begins the names of meshes that can be taken off: "people/scout#hat".</summary>
+    internal const string Piece = "piece_";
+
     /// <summary>So much of a corner has to belong to the limb for its faces to come along.</summary>
     private const float Belongs = 0.35f;
 
@@ -18,7 +21,10 @@ internal static class PartModel
         int mark = name.IndexOf('#');
         if (mark < 0 || !Resources.Exists<Model>(name[..mark]) || Resources.Load<Model>(name[..mark]) is not { Skeleton: { } skeleton } whole)
             return null;
-        int bone = skeleton.IndexOf(name[(mark + 1)..]);
+        string part = name[(mark + 1)..];
+        if (Array.FindAll(whole.Meshes, m => m.Name == Piece + part) is { Length: > 0 } worn)
+            return Worn(name, whole, worn);
+        int bone = skeleton.IndexOf(part);
         if (bone < 0)
             return null;
         Matrix4x4 home = skeleton.InverseBind[bone];
@@ -36,6 +42,13 @@ internal static class PartModel
             Coat = whole.Coat, SmallCoat = whole.SmallCoat,
         };
     }
+
+    /// <summary>Keeps all bones and clips, so that it moves with whoever wears it.</summary>
+    private static Model Worn(string name, Model whole, Mesh[] meshes) => new()
+    {
+        Name = name, Meshes = meshes, Skeleton = whole.Skeleton, Clips = whole.Clips, Zones = whole.Zones, Coat = whole.Coat, SmallCoat = whole.SmallCoat,
+        Min = whole.Min, Max = whole.Max,
+    };
 
     private static Mesh Alone(Mesh mesh, Matrix4x4 home) => new()
     {

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Windage.Engine.Animation;
+using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
+using Windage.Modes.Mates;
 
 namespace Windage.Tests.Battle;
 
@@ -82,5 +84,24 @@ public sealed class PeopleTests : TargetTest
         she.CongratulateHighAction();
         World.Run(0.2f);
         Assert.True(she.GetAnimator()!.IsIn("baseAction"));
+    }
+
+    [Fact]
+    public void ACompanionWearsWhatIsCompleteInColour()
+    {
+        Tables.MateEquipment.Add(1, new MateEquipmentDefine { ID = 1, maxFragmentCount = 10 });
+        Tables.MateEquipment.Add(2, new MateEquipmentDefine { ID = 2, maxFragmentCount = 10 });
+        Tables.GameMate.Add(1, new GameMateDefine { ID = 1, equipments = [1, 2, 1, 1, 1] });
+        Player.instance.AddEquipmentFragments(1, 10);
+        Player.instance.ReleaseTempFragments(1);
+        GameMateCtrl mate = Resources.Load<Template>("Prefabs/GameMate/Marshal")!.Instantiate().Require<GameMateCtrl>();
+        mate.OnInit(1);
+        ModelRenderer vest = mate.Object["Model/vest"].Require<ModelRenderer>();
+        Assert.Equal((mate.standard, mate.cartoon), (mate.Object["Model/shirt"].Require<ModelRenderer>().Material, vest.Material));
+        EventBus.Broadcast("SET_MATE_EQUIPMENT", 2, true);
+        Assert.Equal(mate.standard, vest.Material);
+        World.Run(0.1f);
+        Assert.Same(mate.body.Require<ModelRenderer>().BonePoses, vest.BonePoses);
+        Assert.True(vest.Model!.Meshes.Sum(static m => m.Indices.Length) < Resources.Load<Model>("people/marshal")!.Meshes.Sum(static m => m.Indices.Length) / 4);
     }
 }

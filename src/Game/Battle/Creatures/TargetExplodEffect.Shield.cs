@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Animation;
 using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Creatures;
@@ -24,7 +25,7 @@ public sealed partial class TargetExplodEffect
     /// <summary>It shows itself, or is about to.</summary>
     [Hidden] public bool hitHumanField { get; private set; }
 
-    private readonly List<(ModelRenderer Body, ModelRenderer Skin)> mesh = [];
+    private readonly List<SceneObject> mesh = [];
     private Material? shown;
     private Vector4 offset;
     private float shieldA, alpha, showDeltaTime;
@@ -52,8 +53,6 @@ public sealed partial class TargetExplodEffect
         offset += Time.Delta * SpeedOffset;
         shown!.Color = shown.Color with { A = alpha };
         shown.Set("drift", offset);
-        foreach (var (body, skin) in mesh)
-            skin.BonePoses = body.BonePoses;
     }
 
     private bool CreateForceField()
@@ -64,15 +63,20 @@ public sealed partial class TargetExplodEffect
         (shieldA, alpha, showDeltaTime) = (shown.Color.A, 0, 0);
         foreach (string name in UnderShield)
             if (Object.FindDeep(name)?.Get<ModelRenderer>() is { Model: not null } body)
-                mesh.Add((body, new SceneObject("Shield", body.Object) { Layer = body.Object.Layer }.Add(new ModelRenderer { Model = body.Model, Material = shown, CastsShadow = false })));
+            {
+                SceneObject skin = new("Shield", body.Object) { Layer = body.Object.Layer };
+                skin.Add(new ModelRenderer { Model = body.Model, Material = shown, CastsShadow = false });
+                skin.Add<WornModel>();
+                mesh.Add(skin);
+            }
         return true;
     }
 
     private void DestroyForceField()
     {
-        foreach (var (_, skin) in mesh)
+        foreach (SceneObject skin in mesh)
             if (skin)
-                skin.Object.Destroy();
+                skin.Destroy();
         mesh.Clear();
         (shown, alpha, shieldA, showDeltaTime, hitHumanField, shieldColorUp) = (null, 0, 0, 0, false, true);
     }
