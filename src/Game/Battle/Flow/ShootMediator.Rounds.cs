@@ -100,7 +100,7 @@ public sealed partial class ShootMediator
             if (Mode.KeepsBullets && InHand != CurPlayer.weapon?.id)
                 Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(InHand, false, true, null));
             // The last one may have left meanwhile.
-            if (costBullet && IsCleared)
+            if (costBullet && (IsCleared || IsDone))
                 NextRoundStart(costBullet: false);
             else
                 view.NewRoundStart();
@@ -204,7 +204,8 @@ public sealed partial class ShootMediator
     /// <summary>The test for the end after something fell or fled.</summary>
     public void MatchEndForBottle()
     {
-        if (isMatch || delayTime > 0)
+        // A shot that is still on its way is counted first, and then all of this is asked again.
+        if (isMatch || delayTime > 0 || view.shooter is { bulletFlying: true } && !BattleDataSource.Instance.isLeaving)
             return;
         if (IsDone || IsHopeless || IsCleared && !IsTimeLevel && !IsCombat)
             Finish(0);
