@@ -29,10 +29,10 @@ public abstract class PrizePage : Component, IAnswersEscape
 
     protected void RefreshPurse() => (Gold.Text, Gems.Text) = (Currency.Write(Player.instance.dollars), Currency.Write(Player.instance.diamonds));
 
-    /// <summary>Back to the map.</summary>
+    /// <summary>Back to the map, by the tabs below where they are there.</summary>
     protected virtual void Leave()
     {
         Object.Destroy();
-        UIBookMarkPanel.Open()?.OnClickBtnTargetPractice();
+        (Object.World.Scenes.FindComponent<UIBookMarkPanel>() ?? UIBookMarkPanel.Open())?.OnClickBtnTargetPractice();
     }
 }

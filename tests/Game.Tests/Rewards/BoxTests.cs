@@ -4,6 +4,7 @@ using Windage.Rewards;
 using Windage.Rewards.Boxes;
 using Windage.Rewards.Lottery;
 using Windage.Rewards.Results;
+using Windage.Rewards.Weapons;
 
 namespace Windage.Tests.Rewards;
 
@@ -78,6 +79,23 @@ public sealed class BoxTests : GameTest
         lottery.btnLottery3.Click();
         Assert.Equal(after, Player.instance.dollars);
         Assert.Equal(cards, World.Scenes.FindComponent<UIGetLotteryReward>()?.Won!.Cards.Count ?? 0);
+    }
+
+    [Theory]
+    [InlineData(0, true), InlineData(-1, false)]
+    public void AWholeWeaponInTheBackpackIsBoughtOnce(int spare, bool isBought)
+    {
+        const int trapper = 14;
+        Player.instance.ClearInfo();
+        int price = DataManager.Instance.csvData.GetWeaponByid(trapper)!.price;
+        Player.instance.SetFragmentCounts(trapper, 30);
+        Player.instance.SetDollars(price + spare, "test");
+        BackpackPanelMgr backpack = Open<BackpackPanelMgr>("UnPack/BackpackPanelNew");
+        World.Step();
+        backpack.content.GetAllInChildren<BackpackItemUI>().Find(static card => card.weaponItem.id == trapper)!.Require<Button>().Click();
+        backpack.btn_Purchase.Click();
+        backpack.btn_Purchase.Click();
+        Assert.Equal((isBought ? 0 : price + spare, isBought), (Player.instance.dollars, Player.instance.IsWeaponOwn(trapper)));
     }
 
     [Theory]

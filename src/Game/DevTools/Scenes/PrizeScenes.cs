@@ -51,6 +51,13 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Make("UnPack/PhysicalVauleCountDownNew");
         },
         ["Advert announced"] = static () => UIManager.OnPlayInterstitialAd(static () => { }),
+        ["Backpack"] = static () =>
+        {
+            Player.instance.SetWeaponOwn(11);
+            Player.instance.SetFragmentCounts(14, 30);
+            Player.instance.SetFragmentCounts(31, 12);
+            Make("UnPack/BackpackPanelNew");
+        },
         ["Supplies"] = static () =>
         {
             CountdownSettlement settle = CountdownSettlement.Open(null)!;

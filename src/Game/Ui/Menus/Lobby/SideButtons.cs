@@ -60,7 +60,11 @@ public sealed class SideButtons : Component
             FingerGuide.ShowGuideHand(btnTask.Object, Vector3.Zero, FingerGuide.FingerDirection.Left, isWorldPos: false);
     }
 
-    private static void OnClickGiftBag() => SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+    private static void OnClickGiftBag()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        StateLinks.Instance.ShowTips(Texts.GetLanguage(SoonText));
+    }
 
     public void OnClickBtnTask()
     {

@@ -1,0 +1,54 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Rewards.Weapons;
+
+/// <summary>A weapon in the backpack: the player's, for sale, or still in pieces.</summary>
+public sealed class BackpackItemUI : Component
+{
+    [Child] public Image Icon { get; set; } = null!;
+    [Child] public Image weaponLevel { get; set; } = null!;
+    [Child("Name")] public Label weaponName { get; set; } = null!;
+    [Child] public SceneObject equipLogo { get; set; } = null!;
+    [Child] public SceneObject collecting { get; set; } = null!;
+    [Child] public SceneObject Lock { get; set; } = null!;
+    [Child] public SceneObject select_gain { get; set; } = null!;
+    [Child] public SceneObject redPoint { get; set; } = null!;
+
+    [Hidden] public WeaponDefine weaponItem { get; private set; } = null!;
+    [Hidden] public WeaponState State { get; private set; }
+
+    /// <summary>The level that brings it; 0 for what is bought or gathered.</summary>
+    [Hidden] public int WonAtLevel { get; private set; }
+
+    public event Action<BackpackItemUI>? Selected;
+
+    protected override void OnCreated() => Require<Button>().Clicked += () => Selected?.Invoke(this);
+
+    public void InitializeData(WeaponDefine weapon)
+    {
+        weaponItem = weapon;
+        (Icon.Sprite, weaponLevel.Sprite, weaponName.Text) = (Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weapon.id}"), GlobalDataSource.GetWeaponGrade(weapon.grade), weapon.name);
+        WonAtLevel = weapon.price == 0 ? UIManager.LevelOfReward(weapon.id) : 0;
+        InitState();
+    }
+
+    public void InitState()
+    {
+        Player player = Player.instance;
+        int pieces = player.GetFragmentCounts(weaponItem.id);
+        // Whoever has all pieces may buy it.
+        if (pieces >= weaponItem.maxFragmentCount && player.IsWeaponInactive(weaponItem.id))
+            player.SetWeaponInStock(weaponItem.id);
+        State = player.IsWeaponOwn(weaponItem.id) ? WeaponState.Own : player.IsWeaponInactive(weaponItem.id) ? WeaponState.Inactive : WeaponState.InStock;
+        equipLogo.Active = player.IsWeaponInUse(weaponItem.id);
+        collecting.Active = State != WeaponState.Own && WonAtLevel == 0;
+        collecting["Fill"].Require<Image>().Amount = Math.Min(pieces / (float)Math.Max(weaponItem.maxFragmentCount, 1), 1);
+        collecting["Value"].Require<Label>().Text = $"{Math.Min(pieces, weaponItem.maxFragmentCount)}/{weaponItem.maxFragmentCount}";
+        Lock.Active = State != WeaponState.Own && WonAtLevel > 0;
+        Lock["Text"].Require<Label>().Text = $"LEVEL {WonAtLevel}";
+        redPoint.Active = CanBuy;
+    }
+
+    public bool CanBuy => State == WeaponState.InStock && WonAtLevel == 0 && Player.instance.dollars >= weaponItem.price;
+}
