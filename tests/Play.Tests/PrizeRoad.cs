@@ -33,7 +33,7 @@ internal sealed class PrizeRoad : MouseRoad
         Pass(0.5f);
         Picture("tasks");
         Click(Reach("TaskPanel(Clone)" + Back));
-        Click(Reach("LeveLEnterInfo(Clone)/Dialog/Card/Close"));
+        Click(Reach("LeveLEnterInfoForUseItem(Clone)/Dialog/Card/Close"));
         Pass(1);
 
         Click(Reach(Lobby + "Treasure/openBtn"));

@@ -182,7 +182,7 @@ public sealed class LobbyTests : GameTest
         player.Press(Prompt + "btn_go");
         World.Run(1.5f);
         Assert.Equal("Level 1", World.Scenes.FindComponent<EnterViewPanel>()!.StageNum.Text);
-        player.Press("LeveLEnterInfo(Clone)/Dialog/Card/Close");
+        player.Press("LeveLEnterInfoForUseItem(Clone)/Dialog/Card/Close");
         World.Run(1);
         player.Press(Settings + "btnSetting");
         Assert.Null(World.Scenes.Find(Settings + "Drawer/BtnEvaluate") is { Active: true } button ? button : null);

@@ -66,6 +66,8 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         },
         ["Quit"] = static () => AppFacade.Instance.SendNotification(EventsEnum.QUIT),
         ["Before a level"] = static () => ShowCard(12),
+        ["Before a level with a free draw"] = static () => ShowCard(13),
+        ["Before a level with items"] = static () => ShowCard(28),
         ["Before a hunt"] = static () => ShowCard(FirstHunt),
         ["Settings of who has rated"] = static () =>
         {

@@ -8,11 +8,11 @@ using Windage.Ui.Menus.Map;
 namespace Windage.Ui.Menus.Entry;
 
 /// <summary>The card before a level: which one it is, what it wishes of the weapon, and the way in or back.</summary>
-public sealed class EnterViewPanel : Component
+public class EnterViewPanel : Component
 {
     private const string Comes = "EnterLevelAni_1", Leaves = "EnterLeveLdisappearAni", Refill = "UnPack/PhysicalVauleCountDownNew";
 
-    private StageWrapperData? mWrapperData;
+    protected StageWrapperData? mWrapperData { get; private set; }
     private Action<StageWrapperData>? mLoadWoker;
 
     [Child("Dialog/Card/Title/Text")] public Label StageNum { get; set; } = null!;
@@ -31,17 +31,20 @@ public sealed class EnterViewPanel : Component
     public Sprite? sprayer { get; set; }
     public Sprite? gatlin { get; set; }
 
-    private static bool IsUseLevelItem => BattleLinks.Instance.IsUseLevelItem;
+    protected static bool IsUseLevelItem => BattleLinks.Instance.IsUseLevelItem;
 
     /// <param name="wrapperData">The level, or a weapon's stage.</param>
     /// <param name="worker">Leads into it.</param>
     public static void Open(StageWrapperData wrapperData, Action<StageWrapperData> worker)
     {
-        if (Resources.Load<Template>("UnPack/LeveLEnterInfo")?.Instantiate().Get<EnterViewPanel>() is { } panel)
+        if (Resources.Load<Template>(IsUseLevelItem ? "UnPack/LeveLEnterInfoForUseItem" : "UnPack/LeveLEnterInfo")?.Instantiate().Get<EnterViewPanel>() is { } panel)
             panel.showEnterView(wrapperData, worker);
         else
             worker(wrapperData);
     }
+
+    /// <summary>The weapon falls short of the level's wish.</summary>
+    private bool mDisplayEnterPop;
 
     protected override void OnCreated()
     {
@@ -50,11 +53,11 @@ public sealed class EnterViewPanel : Component
         m_stateNoImage.Clicked += static () => Global.TipOfNoEnoughCoin?.TipsOfDIY(Texts.GetLanguage(60011));
     }
 
-    public void showEnterView(StageWrapperData wrapperData, Action<StageWrapperData> worker)
+    public virtual void showEnterView(StageWrapperData wrapperData, Action<StageWrapperData> worker)
     {
         (mWrapperData, mLoadWoker) = (wrapperData, worker);
         horizontalStripe.Active = wrapperData.challengeData?.ConstraintType == (int)Enum_ConstraintType.Time;
-        recommandPanel.Active = false;
+        recommandPanel.Active = mDisplayEnterPop = false;
         if (wrapperData.level is { } level)
         {
             // With level items each visit draws afresh.
@@ -74,7 +77,7 @@ public sealed class EnterViewPanel : Component
     }
 
     /// <summary>The first of the level's wishes, against the weapon that the player would take.</summary>
-    private void ShowRecommandInfo(LevelDefine level)
+    protected void ShowRecommandInfo(LevelDefine level)
     {
         Global.currLevel = level.ID;
         WeaponAttributeData.instance.currentUseWeaponType = (WeaponType)level.fittedWeapon;
@@ -87,12 +90,26 @@ public sealed class EnterViewPanel : Component
         WeaponChallengeUI_ItemUI row = new(m_stateNoImage.Object);
         row.InitData(Items.Icon(LevelItemManager.GetChallengeItemsByID((int)wish.type).itemIcon), AttributeInfo.GetTypeName(wish.type));
         row.Show(wish);
-        m_stateNoImage.Enabled = wish.state != WishState.None;
+        m_stateNoImage.Enabled = mDisplayEnterPop = wish.state != WishState.None;
     }
 
+    /// <summary>A weapon that is too weak is asked about first, unless another one was won for the level.</summary>
     public void OnClickEnter()
     {
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        if (mDisplayEnterPop && mWrapperData?.level is { } level && RewardRandomInfo.CheckReward(level.ID) != LotteryResults.RewardWeapon
+            && LeveLEnterInfo_Pop.Open(mWrapperData, mLoadWoker!) is { } pop)
+        {
+            pop.enterEvent = OnEnterLevel;
+            Object.Active = false;
+            pop.closed = Object.Destroy;
+            return;
+        }
+        NoPopEnterLevel();
+    }
+
+    public void NoPopEnterLevel()
+    {
         OnEnterLevel();
         EventBus.Broadcast("UI_OPEN", UIEnum.Battle);
     }
@@ -105,9 +122,14 @@ public sealed class EnterViewPanel : Component
             Object.Destroy();
             return;
         }
-        if (mWrapperData is { } level)
-            mLoadWoker?.Invoke(level);
+        if (mWrapperData is not { } level)
+            return;
+        TakeItems(level);
+        mLoadWoker?.Invoke(level);
     }
+
+    /// <summary>What the player takes along goes with the level.</summary>
+    protected virtual void TakeItems(StageWrapperData entry) { }
 
     public void CloseSelf()
     {
