@@ -38,7 +38,7 @@ public sealed class BoxTests : GameTest
         World.Run(after);
         machine.Escape();
         World.Step();
-        SlotMachineReward cards = World.Scenes.FindComponent<SlotMachineReward>()!;
+        GiftCards cards = World.Scenes.FindComponent<GiftCards>()!;
         Assert.Equal(won, Sum(cards.Won!));
         for (int i = 0; i < 3; i++)
         {
@@ -96,6 +96,19 @@ public sealed class BoxTests : GameTest
         backpack.btn_Purchase.Click();
         backpack.btn_Purchase.Click();
         Assert.Equal((isBought ? 0 : price + spare, isBought), (Player.instance.dollars, Player.instance.IsWeaponOwn(trapper)));
+    }
+
+    [Fact]
+    public void TheWelcomeIsGivenOnce()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            GivingWeaponsPanel gift = GivingWeaponsPanel.Open(0)!;
+            gift.OnGiveCurrency();
+            gift.btn.Click();
+            gift.Escape();
+        }
+        Assert.Equal(1000, Player.instance.dollars);
     }
 
     [Theory]

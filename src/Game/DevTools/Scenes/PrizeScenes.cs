@@ -58,6 +58,8 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Player.instance.SetFragmentCounts(31, 12);
             Make("UnPack/BackpackPanelNew");
         },
+        ["Welcome gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveCurrency(),
+        ["Weapon as a gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveWeapon(16, isFree: true),
         ["Supplies"] = static () =>
         {
             CountdownSettlement settle = CountdownSettlement.Open(null)!;

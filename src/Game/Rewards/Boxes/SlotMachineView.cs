@@ -133,7 +133,7 @@ public sealed class SlotMachineView : Component, IAnswersEscape
     {
         (spin, Busy.Active) = (null, false);
         UIManager.CancelCurrRoutine();
-        if (Resources.Load<Template>("UnPack/SlotMachineReward")?.Instantiate().GetInChildren<SlotMachineReward>() is { } panel)
+        if (Resources.Load<Template>("UnPack/SlotMachineReward")?.Instantiate().GetInChildren<GiftCards>() is { } panel)
             panel.OnShow(won!);
         UpdateBtnStatus(BtnStatus);
     }

@@ -3,7 +3,7 @@ using Windage.Engine.Assets;
 namespace Windage.Ui.Menus.Map;
 
 /// <summary>As many levels as its grid has places.</summary>
-public sealed class ChallengePage : Component
+public sealed class ChallengePage : ScrollableCell
 {
     private readonly List<ChallengeItem> items = [];
 
@@ -11,19 +11,16 @@ public sealed class ChallengePage : Component
     public int NUMBER_OF_ROWS { get; set; } = 1;
     public int Count => NUMBER_OF_COLUMNS * NUMBER_OF_ROWS;
 
-    protected override void OnCreated()
+    protected override void ConfigureCellData()
     {
+        IReadOnlyList<StageWrapperData> levels = (IReadOnlyList<StageWrapperData>)DataObject!;
         for (int i = 0; i < Count; i++)
-            items.Add(Resources.Load<Template>("UnPack/MapItem")!.Instantiate(Object).Require<ChallengeItem>());
-    }
-
-    public void setCell(IReadOnlyList<StageWrapperData> container)
-    {
-        for (int i = 0; i < items.Count; i++)
         {
-            items[i].Object.Active = i < container.Count;
-            if (i < container.Count)
-                items[i].ConfigureCellData(container[i]);
+            if (i == items.Count)
+                items.Add(Resources.Load<Template>("UnPack/MapItem")!.Instantiate(Object).Require<ChallengeItem>());
+            items[i].Object.Active = i < levels.Count;
+            if (i < levels.Count)
+                items[i].ConfigureCellData(levels[i]);
         }
     }
 }
