@@ -145,6 +145,15 @@ def _(r):
     return m.b.mean(1)
 
 
+@sound("boing", "hit", 2)
+def _(r):
+    d = 1.1                                                                  # a long spring lets go, and its turns rattle
+    pitch = r.uniform(150, 190) * (1 + .55 * np.exp(-T(d) / .10)) * (1 + .10 * np.sin(2 * np.pi * (9 + 7 * T(d)) * T(d)) * decay(d, .6))
+    y = drive((tone(pitch) + .6 * tone(pitch * 2.01) + .35 * tone(pitch * 3.98)) * decay(d, .75, .002), 2)
+    rattle = modes(r, d, np.array([820, 1370, 2240, 3100]), .25) * (.5 + .5 * np.sin(2 * np.pi * 17 * T(d))) * decay(d, .4)
+    return Mix(d).add(y).add(rattle, .004, -13).b.mean(1)
+
+
 @sound("break_disc", "hit", 2)
 def _(r):
     d = .5                                                                   # a clay disc turns to dust in the air

@@ -125,4 +125,21 @@ public sealed class BreakableTests : TargetTest
         World.Run(12);
         Assert.False(bomb.m_objShape.Active);
     }
+
+    [Fact]
+    public void OnlyTheButtonLetsTheClownOutAndOnlyThenHisBellyCounts()
+    {
+        TargetDataDefine row = Thing(1, "clown");
+        row.Attrib = (int)TargetAttribs.RebornNextRound;
+        TargetObject clown = Begin(row)[0];
+        Engine.Animation.Animator moves = clown.m_objShape.GetInChildren<Engine.Animation.Animator>()!;
+        List<string> seen = [];
+        foreach (var (zone, wait) in ((string, float)[])[("belly", 1), ("button", 0.5f), ("belly", 0.5f), ("box", 2), ("button", 8), ("belly", 1)])
+        {
+            Shoot(clown, zone, 1);
+            World.Run(wait);
+            seen.Add(moves.State);
+        }
+        Assert.Equal(["closed", "openAction", "hitAction", "swing", "closed", "closed"], seen);
+    }
 }

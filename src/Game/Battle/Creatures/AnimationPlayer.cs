@@ -29,6 +29,9 @@ public class AnimationPlayer : Component
     /// <summary>What was hit there costs it no life.</summary>
     public virtual bool SparesLife(Engine.Physics.Collider? hit) => false;
 
+    /// <summary>What a hit sets off there is worth watching for so many seconds, from so far away.</summary>
+    public virtual (float Seconds, float Distance) Spectacle => default;
+
     /// <summary>True when it stopped the model itself.</summary>
     public virtual bool StopAnimation() => false;
 

@@ -69,6 +69,6 @@ public sealed class StruckScenes : Component, ITestSceneFamily
         ShootData shot = ShootData.GetData(from, at, at, default, 0, EnvMaterials.None, HitObjectType.Target, 0);
         ShootResult hit = ShootResult.GetData(target.ID, way, at, 0, -1, zone.score, collider, new Vector2(0.5f, 0), zone.location);
         shot.listResults.Add(hit);
-        target.MultiOnCollider(shot, hit, 0, 100);
+        target.MultiOnCollider(shot, hit, 0, zone.score > 0 ? 100 : 0);
     }
 }

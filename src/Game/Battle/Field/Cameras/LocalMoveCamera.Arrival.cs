@@ -75,12 +75,13 @@ public sealed partial class LocalMoveCamera
         bool isHunt = GlobalDataSource.Instance.gameType == GameType.Animal;
         // In classic levels what a kill counts comes while the animal falls; the next shot waits for that.
         bool fells = !isHunt && data.listResults.Exists(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior);
-        float hold = fells ? 0 : isBurst ? BurstHold : passes || isFast ? ShortHold : Hold;
+        float show = isBurst ? 0 : data.listResults.Select(static hit => hit.targetObject?.aniPlayer?.Spectacle.Seconds ?? 0).DefaultIfEmpty().Max();
+        float hold = MathF.Max(show, fells ? 0 : isBurst ? BurstHold : passes || isFast ? ShortHold : Hold);
         if (_followActive)
             CloseUpShot(CloseUp, data);
         yield return null;
         // A projectile that did not stick is put away: there is nothing more to see.
-        while (Time.Real - start < hold && (passes || m_arrowHeadTrans && m_arrowHeadTrans.ActiveInTree))
+        while (Time.Real - start < hold && (passes || show > 0 || m_arrowHeadTrans && m_arrowHeadTrans.ActiveInTree))
             yield return null;
 
         if (isHunt && arrow && arrow.final_to is { s_isDead: true })
@@ -93,7 +94,7 @@ public sealed partial class LocalMoveCamera
     private void FindView(TargetObject target)
     {
         Vector3 subject = struck!.Position, away = Object.Position - subject;
-        float far = Math.Max(Near, target.m_objShape.GetInChildren<ModelRenderer>()?.Model is { } model ? (model.Max - model.Min).Length() * Framing : 0);
+        float far = target.aniPlayer?.Spectacle.Distance is > 0 and var chosen ? chosen : Math.Max(Near, target.m_objShape.GetInChildren<ModelRenderer>()?.Model is { } model ? (model.Max - model.Min).Length() * Framing : 0);
         view = CameraPlace.Around(subject, away.LengthSquared() > 0 ? Vector3.Normalize(away) * far : -m_direction * far);
         if (m_trackMethod != TrackMethod.Follow || CameraPlace.Sees(Object.Position, subject) && CameraPlace.Crowding(subject, Object.Position) < 2)
             return;

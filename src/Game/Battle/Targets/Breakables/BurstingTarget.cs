@@ -28,8 +28,8 @@ public abstract class BurstingTarget : AnimationPlayer
     /// <summary>What ahead, up and aside mean for the pieces.</summary>
     protected SceneObject Axes => targetObj?.m_objShape ?? Object;
 
-    /// <summary>False if it had burst before.</summary>
-    protected bool Burst(in Scatter how)
+    /// <summary>The shell is gone and is heard to burst. False if it was before.</summary>
+    protected bool Break()
     {
         if (hasExploded)
             return false;
@@ -38,11 +38,17 @@ public abstract class BurstingTarget : AnimationPlayer
             body.IsKinematic = true;
         if (partsOuterRoot)
             partsOuterRoot.Active = false;
-        if (!partsInnerRoot)
-            return true;
-        if (splashSounds.Length > 0)
+        if (partsInnerRoot && splashSounds.Length > 0)
             SoundManager.Instance.Play(World.Current.Dice.Pick(splashSounds));
-        partsInnerRoot.Throw(how);
+        return true;
+    }
+
+    protected bool Burst(in Scatter how)
+    {
+        if (!Break())
+            return false;
+        if (partsInnerRoot)
+            partsInnerRoot.Throw(how);
         return true;
     }
 
@@ -52,6 +58,10 @@ public abstract class BurstingTarget : AnimationPlayer
         if (!hasExploded && Get<Body>() is { } body)
             (body.IsKinematic, body.UseGravity) = (false, true);
     }
+
+    public override bool HidesProjectiles(Collider? hit) => true;
+
+    public override (float Seconds, float Distance) Spectacle => (1.3f, 17);
 
     protected override void OnCreated()
     {

@@ -75,6 +75,11 @@ public sealed class PhysicPlayBreakCtrl : AnimationPlayer
 
     public Vector3 GetModelRigiPos() => mModelRigis.Length > 0 ? mModelRigis[0].Object.Position : Object.Position;
 
+    public override bool HidesProjectiles(Collider? hit) => true;
+
+    /// <summary>What it carried comes down.</summary>
+    public override (float Seconds, float Distance) Spectacle => (2.6f, 34);
+
     public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction) => displayTime;
 
     public override float death(ShootResult sr, ShootData data)

@@ -60,6 +60,10 @@ public sealed class TimeBombTarget : AnimationPlayer
 
     public override float reaction() => idle();
 
+    public override bool HidesProjectiles(Collider? hit) => true;
+
+    public override (float Seconds, float Distance) Spectacle => (1.3f, 30);
+
     public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction)
     {
         AnimUtility.SafePlay(Get<ClipPlayer>(), "hit");
