@@ -32,7 +32,17 @@ def dial():
     return t
 
 
+def laser():
+    """Clamped under the barrel; its beam leaves at its front."""
+    t = Thing('laser', reach=0.03)
+    t.add(box((-0.011, -0.030, -0.030), (0.011, -0.010, 0.030), 0.003), BLACK)
+    t.add(turned([(0.028, 0.0078), (0.040, 0.0078), (0.040, 0.0050)], 0.001, sides=16).moved((0, -0.020, 0)), BRASS)
+    t.add(turned([(0.036, 0.0050), (0.0372, 0.0050)], 0.0002, sides=12).moved((0, -0.020, 0)), plain('ff4030', 0.6))
+    t.add(box((-0.013, -0.012, -0.012), (0.013, 0.004, 0.012), 0.002), ORANGE)
+    return t
+
+
 wanted = sys.argv[sys.argv.index('--') + 1 :] if '--' in sys.argv else []
-for name, make in dict(brake=muzzle_brake, silencer=muzzle_silencer, dial=dial).items():
+for name, make in dict(brake=muzzle_brake, silencer=muzzle_silencer, dial=dial, laser=laser).items():
     if not wanted or name in wanted:
         make().save('weapons/upgrades/' + name)

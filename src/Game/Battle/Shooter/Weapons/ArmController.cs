@@ -141,7 +141,7 @@ public sealed class ArmController : Component
         muzzleBulletEffect = Share(StaticObjectManager.muzzleBulletEffectDic, muzzleBulletEffectTemplate, weaponID);
     }
 
-    private static SceneObject? Share(Dictionary<int, SceneObject> known, Template? template, int weaponID)
+    internal static SceneObject? Share(Dictionary<int, SceneObject> known, Template? template, int weaponID)
     {
         if (template is null)
             return null;
