@@ -1,4 +1,5 @@
 using Windage.DevTools;
+using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
@@ -32,6 +33,33 @@ internal static class DrawingBench
                 yield return new Figure($"drawing.{scene}.{quality}".ToLowerInvariant(), Low(times), "ms of work", quality < QualityClass.MiddleHigh ? 110 : 200);
             }
         yield return new Figure("drawing.bytes", bytes, "a picture", 0);
+    }
+
+    /// <summary>What an animal that fills the picture costs above its simple twin for far away, on the average of some.</summary>
+    public static IEnumerable<Figure> Near()
+    {
+        using World world = new(seed: 1);
+        using GameWindow window = new(world, "Bench", (640, 1136));
+        Quality.Class = QualityClass.MiddleLow;
+        string[] names = ["deer", "bear", "lion", "zebra"];
+        double all = 0;
+        foreach (string name in names)
+        {
+            TestScenes.Find($"Portrait/{name} side")!.Open();
+            Settle(window);
+            ModelRenderer body = world.Shared<DrawList>().Models.First(m => m.Model?.Name == $"creatures/{name}");
+            Model near = body.Model!, far = Resources.Load<Model>(near.Name + "_far")!;
+            List<double> more = [];
+            for (int round = 0; round < 12; round++)
+            {
+                body.Model = near;
+                double time = Time(window.Draw);
+                body.Model = far;
+                more.Add(time - Time(window.Draw));
+            }
+            all += Low(more, 2);
+        }
+        yield return new Figure("near.ms", all / names.Length, "ms of work", 0.6 * Environment.ProcessorCount); // all cores draw
     }
 
     /// <summary>A field's picture may have to be computed first.</summary>

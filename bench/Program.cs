@@ -22,6 +22,7 @@ if (args is ["--window"])
     ("meadow", SceneBench.Meadow),
     ("window", WindowBench.Measure),
     ("drawing", DrawingBench.Measure),
+    ("near", DrawingBench.Near),
     ("creatures", CreaturesBench.Measure),
     ("herd", HerdBench.Measure),
     ("blocks", BlocksBench.Logic),
