@@ -5,7 +5,7 @@ using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;
 
-/// <summary>Birds that sit somewhere, others that come down to them, and after ten seconds something that frightens them all.</summary>
+/// <summary>Birds that sit somewhere, others that come down to them, and after ten seconds a shot that fells one and frightens the others.</summary>
 [TestSceneFamily("Birds", Settles = 3)]
 public sealed class PerchScenes : Component, ITestSceneFamily
 {
@@ -79,6 +79,8 @@ public sealed class PerchScenes : Component, ITestSceneFamily
         if (Time.Now < frightensAt)
             return;
         frightensAt = float.PositiveInfinity;
+        if (targets.targets.Find(static t => t.aniPlayer is BirdAnimatorController { IsStanding: true }) is { } first)
+            StruckScenes.Strike(first, eye.Position);
         foreach (TargetObject target in targets.targets)
             if (target.normalBehavior)
                 target.normalBehavior.Alert();
