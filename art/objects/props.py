@@ -330,6 +330,22 @@ def hive():
     return t
 
 
+def hornets():
+    """Their nest, of grey paper in bands; its origin is where it hangs."""
+    t = Thing('hornets', reach=0.2)
+    a = np.linspace(-math.pi / 2, math.pi / 2, 12)
+    rows = [(-0.27 + 0.27 * math.sin(w), max(0.006, 0.21 * math.cos(w) ** 0.8 * (1 - 0.22 * math.sin(w)))) for w in a]
+
+    def paper(p, n, marks, flow=None):
+        band = 0.5 + 0.5 * np.sin(p[:, 1] * 95 + 1.3 * np.sin(np.arctan2(p[:, 2], p[:, 0]) * 3))
+        c = rgb('8f8a80') + (rgb('d8d0bd') - rgb('8f8a80')) * band[:, None]
+        return np.hstack([c * (0.92 + 0.12 * n[:, 1:2]), np.ones((len(p), 1))])
+
+    t.add(standing(lathe(rows, 18, crease=80)), paper)
+    t.add(ball((0.02, -0.44, 0.125), 0.035, 10, 6, (1, 1, 0.5)), plain('2a1c12'), shadow=0)
+    return t
+
+
 def snag():
     """An old tree without leaves, whose boughs reach out: for a hive or for crows."""
     t = Thing('snag', reach=0.6)
@@ -403,7 +419,7 @@ def pig():
 
 
 MADE = dict(
-    bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, apple=apple, coconut=coconut, crate=crate, drum=drum, keg=barrel, bomb=bomb, bomb_bits=bomb_bits, hive=hive, snag=snag, nest=nest, pig=pig
+    bottle=bottle, can=can, clay=clay, balloon=balloon, melon=melon, pumpkin=pumpkin, apple=apple, coconut=coconut, crate=crate, drum=drum, keg=barrel, bomb=bomb, bomb_bits=bomb_bits, hive=hive, snag=snag, hornets=hornets, nest=nest, pig=pig
 )
 
 if __name__ == '__main__':

@@ -58,6 +58,24 @@ public sealed class MonsterTests : TargetTest
     }
 
     [Fact]
+    public void WhoWoundsTheOneWithTheHornetsHurriesTheOthersForAWhile()
+    {
+        Room();
+        TargetDataDefine carrier = Brute(1);
+        carrier.ResourceName = "brute_hornets";
+        List<TargetObject> all = Begin(carrier, Brute(2));
+        float usual = all[1].MoveSpeed, own = all[0].MoveSpeed;
+        World.Run(2);
+        Assert.Equal(usual, all[1].MoveSpeed);
+        Shoot(all[0], "body", 10);
+        World.Run(1.5f);
+        Assert.True(all[1].MoveSpeed > usual * 1.3f);
+        Assert.Equal(own, all[0].MoveSpeed);
+        World.Run(12);
+        Assert.Equal(usual, all[1].MoveSpeed, 0.01f);
+    }
+
+    [Fact]
     public void ItFliesToPiecesWhenItDiesAndThrowsNoMore()
     {
         Room();
