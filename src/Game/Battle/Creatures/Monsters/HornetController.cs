@@ -8,8 +8,8 @@ public sealed class HornetController : Component
 {
     private const float Stings = 8, Interval = 1, Leaving = 2.5f, Above = 6;
 
-    private TargetObject mEmitter = null!;
-    private TargetManager mTargetMgr = null!;
+    private TargetObject? mEmitter;
+    private TargetManager? mTargetMgr;
     private int mBuffID, round;
     private bool playerAttack;
     private float time, next = Interval;
@@ -22,7 +22,7 @@ public sealed class HornetController : Component
     protected override void Tick()
     {
         time += Time.Delta;
-        if (!mEmitter.s_isDead && mEmitter.ModelCenter is { } carrier)
+        if (mEmitter is { s_isDead: false, ModelCenter: { } carrier })
             Object.Position = carrier.Position + new Vector3(0, Above, 0);
         if (time >= next && time < Stings)
         {
@@ -35,5 +35,9 @@ public sealed class HornetController : Component
             Object.Destroy();
     }
 
-    private void AddBuff() => BuffAttachManager.Instance.AttachBuff(mBuffID, mTargetMgr.GetRemainEnemyList(round), mEmitter, playerAttack);
+    private void AddBuff()
+    {
+        if (mEmitter is not null && mTargetMgr is not null)
+            BuffAttachManager.Instance.AttachBuff(mBuffID, mTargetMgr.GetRemainEnemyList(round), mEmitter, playerAttack);
+    }
 }
