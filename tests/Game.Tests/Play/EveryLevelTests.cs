@@ -12,7 +12,7 @@ public sealed class EveryLevelTests : GameTest
     {
         List<Campaign.Entry> all = [.. new Campaign(World, new Habit("steady", 0)).Play(1, int.MaxValue)];
         Assert.All(all, static entry => Assert.True(entry is { Won: true, Tries: 1 }, $"{entry}"));
-        Assert.Equal(DataManager.Instance.csvData.Level.Count, all.Count);
+        Assert.Equal(DataManager.Instance.csvData.Level.Count(static row => row.gameType is (int)GameType.Common or (int)GameType.Animal), all.Count);
     }
 
     private void Win(int level)

@@ -128,8 +128,10 @@ public sealed partial class FieldManager
             openPanel = null;
             Game.CancelCall(leadOn);
             BattleDataSource.Close(UITag.AnimalInformationUI);
-            // The panel's start button leads on. Where there is none, or nothing to decide, a tap does, or time.
-            if (panel == UITag.WeaponChoose && !BattleDataSource.Instance.HasWeaponChoice || !BattleDataSource.Open(panel))
+            // The panel's start button leads on. With nothing to decide the view goes on at once, without a panel a tap leads on, or time.
+            if (panel == UITag.WeaponChoose && !BattleDataSource.Instance.HasWeaponChoice)
+                leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), ShortestShow);
+            else if (!BattleDataSource.Open(panel))
                 leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Clamp(shotTime - arrivalTime, ShortestShow, LongestShow));
         };
         leadOn = Game.DelayedCall(openPanel, arrivalTime);

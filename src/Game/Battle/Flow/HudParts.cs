@@ -162,6 +162,13 @@ public interface ILevelItemCell : IHudPart
     void OnPause(bool isPause);
 }
 
+/// <summary>The sign of a level item that is in force until the battle's end.</summary>
+public interface IItemBuff : IHudPart
+{
+    /// <param name="level">1 or 2 stars; others show none.</param>
+    void InitData(int itemID, string icon, int level, bool showEffect);
+}
+
 /// <summary>How a mode of its own ends its battles.</summary>
 public interface IModeSettlement : IHudPart
 {

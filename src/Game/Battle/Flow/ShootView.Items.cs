@@ -85,6 +85,7 @@ public sealed partial class ShootView
                 {
                     rewardCtrl?.UseItemAddAttackRange(item.itemParam1);
                     cell?.Hide();
+                    ShowInForce(item);
                 });
                 break;
             case LevelItemType.Grenade:
@@ -98,6 +99,13 @@ public sealed partial class ShootView
                 Sink(cell, () => TakeWeapon(item.itemParam1, TemporaryWeaponType.Pistol, (int)item.itemParam2));
                 break;
         }
+    }
+
+    /// <summary>A sign at the side until the battle's end.</summary>
+    private void ShowInForce(LevelItemsDefine item)
+    {
+        if (gobuff)
+            ResLoaderMgr.Instance.Load("UnPack/ItemBuff", ResCacheMode.Cache | ResCacheMode.Template)?.Instantiate(gobuff).Get<IItemBuff>()?.InitData(item.ID, item.itemIcon ?? "", level: 0, showEffect: true);
     }
 
     private void Fly(ILevelItemCell? cell, string point, Action arrived)

@@ -1,5 +1,6 @@
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
+using Windage.Ui.Hud.LevelItems;
 using Windage.Ui.Hud.Pieces;
 using Windage.Ui.Hud.Stock;
 
@@ -14,7 +15,7 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 
     private float next;
 
-    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Keep hunting", "Enemy", "Arrows", "Weapons"];
+    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Keep hunting", "Enemy", "Arrows", "Weapons", "Items in force", "Small gains"];
 
     [Hidden] public string Chosen { get; set; } = "";
     IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
@@ -108,6 +109,15 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                 LifebarManager.CreatEnemyLifebar(enemy)?.OnMonsterAttacked(enemy.m_life / 2);
                 LifebarManager.CreatBlastTip(enemy);
                 next = float.MaxValue;
+                break;
+            case "Items in force":
+                foreach (int item in (ReadOnlySpan<int>)[6, 5])
+                    Resources.Load<Template>("UnPack/ItemBuff")!.Instantiate(view.gobuff).Require<ItemBuffController>().InitData(item, LevelItemManager.GetLevelItemsByID(item).itemIcon!, level: item - 4, showEffect: true);
+                next = float.MaxValue;
+                break;
+            case "Small gains":
+                ItemTips.ShowItemTips(ItemTips.TipsType.Gold, 5, view.targetMgr!.GetRoundTargets(0)[0], view.Require<Canvas>());
+                ItemTips.ShowItemTipsInUI(ItemTips.TipsType.Heart, 1, default, view.Require<Canvas>());
                 break;
             case "Progress":
                 Piece<UIProgressTip>().OnPrepareShoot(Again);
