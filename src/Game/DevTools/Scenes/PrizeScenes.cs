@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Rewards.Boxes;
 using Windage.Rewards.Offers;
@@ -8,6 +9,8 @@ using Windage.Rewards.Treasures;
 using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Start;
+using Windage.Ui.Results;
+using Windage.Ui.Widgets;
 
 namespace Windage.DevTools.Scenes;
 
@@ -60,6 +63,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         },
         ["Welcome gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveCurrency(),
         ["Weapon as a gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveWeapon(16, isFree: true),
+        ["Flying icons"] = static () => Fly(Make("DevTools/FlightPanel"), 0),
         ["Supplies"] = static () =>
         {
             CountdownSettlement settle = CountdownSettlement.Open(null)!;
@@ -95,6 +99,19 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
     }
 
     private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
+
+    /// <summary>Again and again.</summary>
+    private static void Fly(SceneObject panel, int gold)
+    {
+        UICurrencyTextChange purse = panel["Gold/Value"].GetOrAdd<UICurrencyTextChange>();
+        purse.RefreshCurrency(gold);
+        panel["Thrown"].Require<FlyIconAnim>().Play();
+        panel["Burst"].Require<UIFlyCurrency>().FlyCurrency(panel["Gold"].Rect!.ScreenPoint, () =>
+        {
+            purse.RefreshCurrencyWithAnim(gold + 350);
+            Tween.Delay(1, () => Fly(panel, gold + 350), panel);
+        });
+    }
 
     /// <summary>With sixteen levels won.</summary>
     private static void OpenLobby()
