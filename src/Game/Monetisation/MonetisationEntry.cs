@@ -151,6 +151,8 @@ public sealed class MonetisationEntry : Component
         public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) =>
             AdManager.instance.LoadAndShowRewardedAd((earned, _, _) => rewardCallback(earned), timeout);
 
+        public void SkipNextInterstitial() => GMSExt.IsSkipNextINTER_Ad.Value = true;
+
         public void LogRewardedAd(string tag, string type, bool watched) => GMS.instance.LogRewardedAd(tag, Enum.Parse<RewardedAdType>(type), watched);
 
         public void LoadAndShowFakeRwdAd(Action<bool> rewardCallback, float timeout) => AdManager.instance.LoadAndShowFakeRwdAd(rewardCallback, timeout);

@@ -1,5 +1,6 @@
 using Windage.Engine.Assets;
 using Windage.Rewards;
+using Windage.Rewards.Results;
 using Windage.Rewards.Weapons;
 
 namespace Windage.Tests.Rewards;
@@ -69,6 +70,22 @@ public sealed class PrizeTests : GameTest
         card.OnAddCount(9);
         World.Run(1);
         Assert.Equal((most, true), (card.targetCount, card.goPressGreen.Active));
+    }
+
+    [Theory]
+    [InlineData(ShootPhase.Silver, 1, 0), InlineData(ShootPhase.Silver, 3, 2), InlineData(ShootPhase.Gold, 2, 1)]
+    public void OverABattleOnlyWhatComesOnTopOfTheStarsIsAdded(ShootPhase phase, int rate, int onTop)
+    {
+        LevelDefine row = DataManager.Instance.csvData.GetLevelByID(9)!;
+        int done = 0, stars = row.coinsStar1 + row.coinsStar2 + (phase == ShootPhase.Gold ? row.coinsStar3 : 0), before = UIManager.TempCoins;
+        GameWinSettle panel = Resources.Load<Template>("UnPack/SettlePanelOfWinNew")!.Instantiate().Require<GameWinSettle>();
+        panel.Show(new PlayerShootParam { phase = phase, goldItemRate = rate }, row.ID, () => done++);
+        World.Run(4);
+        Assert.Equal($"{stars * (onTop + 1)}", panel.acquireDollars.Text);
+        panel.m_sureButton.Click();
+        panel.Escape();
+        World.Run(1);
+        Assert.Equal((1, stars * onTop), (done, UIManager.TempCoins - before));
     }
 
     [Theory]

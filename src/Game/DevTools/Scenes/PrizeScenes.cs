@@ -64,6 +64,10 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         ["Welcome gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveCurrency(),
         ["Weapon as a gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveWeapon(16, isFree: true),
         ["Flying icons"] = static () => Fly(Make("DevTools/FlightPanel"), 0),
+        ["Stars over the battle"] = static () => Make("UnPack/SettlePanelOfWinNew").Require<GameWinSettle>()
+            .Show(new PlayerShootParam { phase = ShootPhase.Silver, score = 262, goldItemRate = 2 }, Level, static () => { }),
+        ["Crown over the battle"] = static () => Make("UnPack/SettlePanelOfCrownNew").Require<GameWinSettle>()
+            .Show(new PlayerShootParam { phase = ShootPhase.Crown, score = 391 }, 12, static () => { }),
         ["Supplies"] = static () =>
         {
             CountdownSettlement settle = CountdownSettlement.Open(null)!;

@@ -19,6 +19,9 @@ public interface IAds
     void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout);
     void CancelRewardedAdLoadAndPlay();
 
+    /// <summary>The advert that would follow this level is left out.</summary>
+    void SkipNextInterstitial() { }
+
     /// <summary>Reports what a rewarded ad was for, and whether it was watched.</summary>
     void LogRewardedAd(string tag, string type, bool watched) { }
 
