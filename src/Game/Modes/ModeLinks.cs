@@ -18,6 +18,9 @@ public interface IModeReports
     void OnResultDungeonLevel(int level, string result, int shots) { }
     void OnFailDungeonLevel(int periodNum, int infoID, int level, int sniperBulletsLeft, int shotgunBulletsLeft) { }
 
+    void OnEnterDungeon(string enterMethod, int periodNum) { }
+    void OnTalentDrawCount(int draws, int talent) { }
+
     void OnEnterRankLevel(int round, int stage) { }
     void OnRankingSuccess(int round, int stages) { }
     void OnCurRankRoundComplete(int round, int time) { }

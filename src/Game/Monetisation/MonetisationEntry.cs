@@ -29,6 +29,7 @@ public sealed class MonetisationEntry : Component
         (ResultLinks.Instance.Reports, ResultLinks.Instance.PresentWeapons) = (new ResultReports(), WonWeapons.Present);
         RewardLinks.Instance.Reports = new RewardReports();
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
+        BattleLinks.Instance.GetGameMateSkill = static skill => UIManager.GetGameMateBySkillType(skill)?.skillResult ?? 0;
         BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
         BattleLinks.Instance.IsUseLevelItem = ContrastTest.IsUseLevelItem;
         BattleLinks.Instance.OpenWind = ContrastTest.OpenWind;

@@ -1,5 +1,8 @@
 namespace Windage.Profile;
 
+/// <summary>What each talent helps with, by its row.</summary>
+public enum Talent { Wind = 1, Scope, Range, Stamina, Gold }
+
 // Companions with their equipment, and talents.
 public sealed partial class Player
 {
@@ -43,6 +46,10 @@ public sealed partial class Player
     /// <summary>The talent's level, 0 before it is drawn.</summary>
     public int GetTalentSkills(int talkentID) => info.TalentSkills.GetValueOrDefault(talkentID);
     public void AddTalentSkills(int talkentID) => Save(info.TalentSkills[talkentID] = GetTalentSkills(talkentID) + 1);
+
+    /// <summary>What a talent adds now, as a share; nothing while talents are off.</summary>
+    public float TalentBonus(Talent talent) =>
+        ProfileLinks.Current.IsDungeonOpen() ? GetTalentSkills((int)talent) * (Tables.GetTalentByID((int)talent)?.increaseParam ?? 0) / 100f : 0;
 
     public int GetTalentPoint() => info.TalentPoint;
 

@@ -3,8 +3,6 @@ namespace Windage.Profile;
 // Which weapons the player has, which are in use, their bullets and fragments.
 public sealed partial class Player
 {
-    private const int RangeTalent = 3;
-
     public IDictionary<int, WeaponState> weapons => info.Weapons;
 
     public void SetWeaponOwn(int weaponId)
@@ -106,11 +104,5 @@ public sealed partial class Player
     public float shotgunRangeRatio => info.ShotgunRangeRatio;
 
     /// <summary>The range talent widens it further.</summary>
-    public void SetShotgunRangeRatio(float ratio)
-    {
-        int level = GetTalentSkills(RangeTalent);
-        if (level >= 1 && ProfileLinks.Current.IsDungeonOpen() && Tables.GetTalentByID(RangeTalent) is { } talent)
-            ratio *= 1 + level * talent.increaseParam * 0.01f;
-        Save(info.ShotgunRangeRatio = ratio);
-    }
+    public void SetShotgunRangeRatio(float ratio) => Save(info.ShotgunRangeRatio = ratio * (1 + TalentBonus(Talent.Range)));
 }

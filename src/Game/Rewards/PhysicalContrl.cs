@@ -3,7 +3,8 @@ namespace Windage.Rewards;
 /// <summary>The stamina clock: gives a point back for each interval that has passed, whether the game ran or not, until all are there.</summary>
 public sealed class PhysicalContrl : Component
 {
-    private const int StaminaTalent = 4, Interval = 1800;
+    private const int Interval = 1800;
+    private const float Hair = 0.01f;
 
     private int shownSecond = -1;
     private bool wasFull;
@@ -32,15 +33,7 @@ public sealed class PhysicalContrl : Component
     }
 
     /// <summary>Seconds for a point.</summary>
-    public static int intervals
-    {
-        get
-        {
-            int level = ProfileLinks.Current.IsDungeonOpen() ? Player.instance.GetTalentSkills(StaminaTalent) : 0;
-            int percent = level * (DataManager.Instance.csvData.GetTalentByID(StaminaTalent)?.increaseParam ?? 0);
-            return level < 1 ? Interval : Math.Max((int)Math.Ceiling((100 - percent) * Interval / 100.0), 1);
-        }
-    }
+    public static int intervals => Math.Max((int)MathF.Ceiling((1 - Player.instance.TalentBonus(Talent.Stamina)) * Interval - Hair), 1);
 
     protected override void Tick()
     {

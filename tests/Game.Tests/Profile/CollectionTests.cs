@@ -25,7 +25,7 @@ public sealed class CollectionTests : ProfileTest
     [Fact]
     public void TheRangeTalentWidensShotgunsWhereTheDungeonIsOpen()
     {
-        Tables.Talent.Add(3, new TalentDefine { ID = 3, increaseParam = 10 });
+        Tables.GetTalentByID(3)!.increaseParam = 10;
         Tables.TalentNum.Add(1, new TalentNumDefine { ID = 1, costPoint = 4 });
         int told = 0;
         ProfileLinks.Current.FirstTalentAffordable += () => told++;

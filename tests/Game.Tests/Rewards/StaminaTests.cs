@@ -52,7 +52,7 @@ public sealed class StaminaTests : GameTest
         ProfileLinks.Current.IsDungeonOpen = () => isOpen;
         for (int i = 0; i < level; i++)
             Player.instance.AddTalentSkills(4);
-        DataManager.Instance.csvData.Talent.Add(4, new TalentDefine { ID = 4, increaseParam = 10 });
+        DataManager.Instance.csvData.GetTalentByID(4)!.increaseParam = 10;
         Assert.Equal(seconds, PhysicalContrl.intervals);
     }
 }

@@ -40,12 +40,21 @@ public sealed partial class BattleDataSource
                 diamonds.value += level.FirstDiamond;
             }
         }
+        if (curPlayer?.ConstraintType == Enum_ConstraintType.Time)
+            gold.value = WithBonus(gold.value);
         List<Currency> all = [gold, diamonds];
         playerProxy.shootParam = result with { allCurrencies = all };
         // The medal is kept at once, the money only when the player takes it: until then it waits where no crash can lose it.
         UIManager.TempCoins += gold.value;
         UIManager.TempDiamonds += diamonds.value;
         return all;
+    }
+
+    /// <summary>Levels against the clock bring more to who has a companion or a talent for it.</summary>
+    private static int WithBonus(int gold)
+    {
+        gold += (int)Math.Ceiling(gold * BattleLinks.Instance.GetGameMateSkill(MateSkillType.AddGoldsOutput));
+        return gold + (int)Math.Ceiling(gold * Player.instance.TalentBonus(Talent.Gold));
     }
 
     /// <summary>Pays the reward, once or several times over, when the player takes it.</summary>

@@ -46,11 +46,7 @@ public sealed class WindManager : Singleton<WindManager>
     /// <summary>Companions and talents help against it.</summary>
     public void UpdateWind()
     {
-        windResistance = BattleLinks.Instance.GetGameMateSkill(MateSkillType.AddWindResistance);
-        if (ProfileLinks.Current.IsDungeonOpen() && Player.instance.GetTalentSkills(WindTalent) is > 0 and var level
-            && DataManager.Instance.csvData.GetTalentByID(WindTalent) is { } talent)
-            windResistance += level * talent.increaseParam * 0.01f;
-        originBuff = windResistance;
+        originBuff = windResistance = BattleLinks.Instance.GetGameMateSkill(MateSkillType.AddWindResistance) + Player.instance.TalentBonus(Talent.Wind);
     }
 
     /// <summary>Closed, no shot feels it.</summary>

@@ -14,6 +14,9 @@ public sealed class ModeReports : IModeReports
     public void OnFailDungeonLevel(int periodNum, int infoID, int level, int sniperBulletsLeft, int shotgunBulletsLeft) =>
         GMS.instance.Log(GameEvent.OnFailDungeonLevel, periodNum, infoID, level, sniperBulletsLeft, shotgunBulletsLeft);
 
+    public void OnEnterDungeon(string enterMethod, int periodNum) => GMS.instance.Log(GameEvent.OnEnterDungeon, enterMethod, periodNum);
+    public void OnTalentDrawCount(int draws, int talent) => GMS.instance.Log(GameEvent.OnTalentDrawCount, draws, talent);
+
     public void OnEnterRankLevel(int round, int stage) => GMS.instance.Log(GameEvent.OnEnterRankLevel, round, stage);
     public void OnRankingSuccess(int round, int stages) => GMS.instance.Log(GameEvent.OnRankingSuccess, round, stages);
     public void OnCurRankRoundComplete(int round, int time) => GMS.instance.Log(GameEvent.OnCurRankRoundComplete, round, time);

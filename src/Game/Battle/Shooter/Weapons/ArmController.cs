@@ -85,7 +85,7 @@ public sealed class ArmController : Component
     protected override void OnCreated()
     {
         shooterWeapon = Get<FPSShooterWeapon>();
-        float zoom = CacheDataClass.GetScopeFOVMax();
+        float zoom = CacheDataClass.GetScopeFOVMax() * (1 + Player.instance.TalentBonus(Talent.Scope));
         if (zoom <= 0)
         {
             Log.Warn($"'{Object.Name}': its row gives no zoom range");
