@@ -1,3 +1,4 @@
+global using Windage.Battle.Creatures.Enemies;
 global using Windage.Battle.Creatures.Monsters;
 global using Windage.Battle.Creatures;
 global using Windage.Battle.Field.Cameras;

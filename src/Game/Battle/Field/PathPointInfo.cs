@@ -13,5 +13,8 @@ public sealed class PathPointInfo : Component
     public float mRadius { get; set; } = 0.5f;
     public float mTheta { get; set; } = 0.01f;
 
+    /// <summary>Who hides there; nobody else will.</summary>
+    [Hidden] public Component? TakenBy { get; set; }
+
     public Vector3 postion => Object.Position;
 }

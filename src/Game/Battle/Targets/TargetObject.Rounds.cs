@@ -261,6 +261,8 @@ public sealed partial class TargetObject
             mover.isHeld = hold;
         if (!s_isDead)
             EnemyCtrl?.Hold(hold);
+        if (aniPlayer is Creatures.Enemies.EnemyCtrl robber && robber)
+            robber.Hold(hold);
     }
 
     // ---- its end

@@ -12,7 +12,7 @@ namespace Windage.DevTools.Scenes;
 public sealed class DeadScenes : Component, ITestSceneFamily
 {
     private const int FirstLevel = 9200;
-    private static readonly string[] Kinds = ["zombie", "zombie_digger", "zombie_groom", "brute"], Plots = ["walk", "rise", "arm", "head", "leg", "body", "crowd"];
+    private static readonly string[] Kinds = ["zombie", "zombie_digger", "zombie_groom", "brute", "robber"], Plots = ["walk", "rise", "arm", "head", "leg", "body", "crowd"];
 
     private TargetManager targets = null!;
     private SceneObject eye = null!;
@@ -37,7 +37,7 @@ public sealed class DeadScenes : Component, ITestSceneFamily
             tables.TargetData.Add(level + i, new TargetDataDefine
             {
                 ID = level + i, ResourceName = count > 1 ? Kinds[i % 3] : Chosen.Split(' ')[0], Type = 6, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100,
-                MoveSpeed = 1.5f, RouteType = Chosen.StartsWith("brute", StringComparison.Ordinal) ? 1 : count > 1 ? i % 5 + 1 : 3, CtrlAniStartDelay = i * 0.7f, Position = "0,0,0", Rotation = "0,0,0", SelfScale = "1,1,1",
+                MoveSpeed = 1.5f, RouteType = Chosen[0] is 'b' or 'r' ? 1 : count > 1 ? i % 5 + 1 : 3, CtrlAniStartDelay = i * 0.7f, Position = "0,0,0", Rotation = "0,0,0", SelfScale = "1,1,1",
             });
             tables.TargetGroup.Add(level + i, new TargetGroupDefine { ID = level + i, GroupID = level, TargetID = level + i });
         }

@@ -1,0 +1,32 @@
+using System.Numerics;
+using Windage.Engine.Animation;
+
+namespace Windage.Battle.Field.Rooms;
+
+/// <summary>Leads the player through the rooms below it: once the waves of one are over, he walks on into the next.</summary>
+public sealed class RoomWalk : Component
+{
+    private const float WalkTime = 2.4f;
+
+    private int seenRound;
+
+    /// <summary>Rounds that are fought in each room.</summary>
+    public int Waves { get; set; } = 2;
+
+    protected override void OnStart() =>
+        BattleRoomManager.Instance.Begin(Object.GetAllInChildren<BaseRoomInfo>().Select(static room => new BattleRoomInfo { Place = room }));
+
+    protected override void Tick()
+    {
+        if (TargetManager.Instance?.mediator is not { CurPlayer.curRound: var round } || round == seenRound)
+            return;
+        seenRound = round;
+        BattleRoomManager rooms = BattleRoomManager.Instance;
+        if (round / Math.Max(Waves, 1) <= rooms.curRoomIndex || rooms.isFinishAllRoom())
+            return;
+        rooms.ChangeRoom();
+        if (rooms.roomInfo is { playerDestination: { } place } && Object.World.Scenes.FindComponent<Shoot>() is { } player)
+            Tween.Move(player.Object, place.Position with { Y = player.Object.Position.Y }, WalkTime).With(Ease.InOutSine)
+                .Done(() => player.mTranShooter.Require<Shooter.Shooter>().camTrack.SetOriginalPos());
+    }
+}
