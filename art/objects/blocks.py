@@ -145,13 +145,32 @@ def pallet():
     return t
 
 
-MADE = dict(brick=brick, timber=timber, beam=beam, ice=ice, oil=oil, pallet=pallet)
+def woodpile():
+    """Logs that only lie there as long as nobody touches them."""
+    t = Thing('woodpile', reach=0.2)
+    dice, r, i = np.random.default_rng(4), 0.115, 0
+
+    def paint(p, n, marks, flow=None):
+        end = (np.abs(n[:, 2]) > 0.7)[:, None]
+        bark = rgb('3f2b1c') + (rgb('5f4430') - rgb('3f2b1c')) * (0.5 + 0.5 * np.sin(np.arctan2(p[:, 1] % 0.2 - 0.1, p[:, 0] % 0.23 - 0.115) * 9))[:, None]
+        return np.hstack([np.where(end, rgb('f0cd96'), bark), np.ones((len(p), 1))])
+
+    for row in range(4):
+        for k in range(4 - row):
+            i += 1
+            at, long, thick = (2 * r * (k - (3 - row) / 2), r + row * r * 1.74, 0), dice.uniform(0.42, 0.5), r * 0.995
+            log = turned([(-long, thick), (long, thick)], 0.008, sides=12).moved(at)
+            t.add(log, paint, t.node(f'piece{i}', at), 0.6)
+    return t
+
+
+MADE = dict(woodpile=woodpile, brick=brick, timber=timber, beam=beam, ice=ice, oil=oil, pallet=pallet)
 
 if __name__ == '__main__':
     wanted = sys.argv[sys.argv.index('--') + 1 :] if '--' in sys.argv else []
     for name, make in MADE.items():
         if not wanted or name in wanted:
             made = make()
-            if name != 'pallet':
+            if name != 'pallet':  # what has parts needs a mark
                 made.node('modelCenter', (0, HIGH / 2, 0))
             made.save('targets/' + name)

@@ -142,4 +142,23 @@ public sealed class BreakableTests : TargetTest
         }
         Assert.Equal(["closed", "openAction", "hitAction", "swing", "closed", "closed"], seen);
     }
+
+    [Fact]
+    public void ADrumLeavesAllThatLiveABitOfLifeAndScattersAWoodpile()
+    {
+        TargetDataDefine pile = Thing(3, "woodpile", 20);
+        pile.fakeTarget = 1;
+        TargetObject[] all = [.. Begin(Thing(1, "drum"), Animal(2, new(-20, 0, 70)), pile)];
+        SceneObject logs = all[2].m_objShape["Extra"];
+        float width = Width();
+        Shoot(all[0], "body", 1);
+        Assert.Equal((true, false, 1), (all[0].s_isDead, all[1].s_isDead, all[1].m_life));
+        Assert.False(Targets.checkRoundTarget(0));
+        World.Run(3);
+        Assert.True(Width() > 1.3f * width);
+        Shoot(all[1], "leg", 1);
+        Assert.True(all[1].s_isDead);
+
+        float Width() => logs.Children.Max(static log => log.Position.X) - logs.Children.Min(static log => log.Position.X);
+    }
 }

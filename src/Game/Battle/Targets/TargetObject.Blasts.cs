@@ -31,6 +31,15 @@ public sealed partial class TargetObject
         MultiOnCollider(data, sr, 0, Math.Max(m_life, 1));
     }
 
+    /// <summary>Counts what no shot has hit, and shows it there.</summary>
+    public void AddScore(Vector3 place)
+    {
+        if (!isRealTarget || targetCtrl is not { colliders: [{ score: > 0 and var score }, ..] })
+            return;
+        BattleDataSource.Instance.currentScore += score;
+        BattleDataSource.Instance.ShowWon(score, place);
+    }
+
     /// <summary>Lets it fall, if it hangs.</summary>
     public void DropDownRigibody()
     {
@@ -54,7 +63,7 @@ public sealed partial class TargetObject
                 other.Killed(index++, round, damage);
     }
 
-    /// <summary>This one blows up: whatever lives in its round and stands free to the blast is struck and left with a last bit of life.</summary>
+    /// <summary>This one blows up: whatever lives in its round is struck and left with a last bit of life, and what is only piled up falls apart.</summary>
     public void BoomAllTarget(int round)
     {
         if (!ModelCenter)
@@ -62,7 +71,7 @@ public sealed partial class TargetObject
         int index = 0;
         foreach (TargetObject victim in GetTargetMgr.GetRoundTargets(round).ToArray())
         {
-            if (victim == this || !victim.isRealTarget || victim.s_isDead || !victim.ModelCenter)
+            if (victim == this || !victim.isRealTarget && victim.aniPlayer is not ExplodSpreadEffect || victim.s_isDead || !victim.ModelCenter)
                 continue;
             Vector3 way = Vector3.Normalize(victim.ModelCenter.Position - ModelCenter.Position);
             if (!Rays.Cast(ModelCenter.Position, way, out Hit hit, BlastReach))

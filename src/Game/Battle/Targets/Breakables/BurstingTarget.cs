@@ -98,6 +98,7 @@ public abstract class BurstingTarget : AnimationPlayer
         if (hasExploded || targetObj is not { s_isDead: false } target)
             return;
         target.KilledByFall();
+        target.AddScore(Object.Position);
         if (target.isRealTarget)
             target.mediator?.MatchEndForBottle();
     }

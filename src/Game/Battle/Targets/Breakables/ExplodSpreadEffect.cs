@@ -7,10 +7,13 @@ namespace Windage.Battle.Targets.Breakables;
 /// <summary>Hit anywhere, its parts stop moving, come loose and fall.</summary>
 public sealed class ExplodSpreadEffect : AnimationPlayer
 {
-    private const float Takes = 10, Force = 10, Above = 10, Radius = 5;
+    private const float Takes = 10, Radius = 10;
 
     /// <summary>The parts, seen from the beginning.</summary>
     [Child("Extra")] public LoosePieces Extra { get; set; } = null!;
+
+    /// <summary>Drives them from the middle, or they would lean on each other as before.</summary>
+    public float defaultExplosionForce { get; set; } = 300;
 
     private bool isLoose;
 
@@ -24,9 +27,8 @@ public sealed class ExplodSpreadEffect : AnimationPlayer
         isLoose = true;
         foreach (ClipPlayer clips in Object.GetAllInChildren<ClipPlayer>())
             clips.Stop();
-        IReadOnlyList<Body> parts = Extra.Release();
-        if (parts.Count > 1)
-            parts[0].AddExplosion(Force, parts[0].Object.Position + new Vector3(0, Above, 0), Radius);
+        foreach (Body part in Extra.Release())
+            part.AddExplosion(defaultExplosionForce, Object.Position, Radius);
         return Takes;
     }
 }

@@ -25,6 +25,9 @@ public sealed class LoosePieces : Component
     /// <summary>Of each piece that comes from the model: lighter ones fly farther.</summary>
     public float Mass { get; set; } = 0.3f;
 
+    /// <summary>They don't pass through each other: for few and large ones that lie side by side.</summary>
+    public bool Solid { get; set; }
+
     /// <summary>Seconds until the first of them goes; 0 lets them lie.</summary>
     public float Stay { get; set; } = 8;
 
@@ -74,6 +77,13 @@ public sealed class LoosePieces : Component
         Object.Active = false;
     }
 
+    /// <summary>Where they are seen from the beginning.</summary>
+    protected override void OnCreated()
+    {
+        if (pieces.Count == 0)
+            Gather();
+    }
+
     protected override void Tick()
     {
         if (Stay <= 0 || since < 0 || Time.Now < since + Stay)
@@ -115,6 +125,6 @@ public sealed class LoosePieces : Component
         SceneObject piece = new(name, Object) { Layer = Layers.Number("Fragment"), LocalPosition = home.Translation };
         piece.Add<ModelRenderer>().Model = part;
         piece.Add<HullCollider>();
-        piece.Add(new Body { Mass = Mass, IsKinematic = true, IsDebris = true });
+        piece.Add(new Body { Mass = Mass, IsKinematic = true, IsDebris = !Solid });
     }
 }

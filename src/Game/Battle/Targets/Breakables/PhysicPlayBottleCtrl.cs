@@ -56,7 +56,7 @@ public sealed class PhysicPlayBottleCtrl : AnimationPlayer
         if (mIsOnGround)
         {
             Crushing(null);
-            AddScore();
+            targetObj?.AddScore(Object.Position);
             targetObj?.mediator?.MatchEndForBottle();
         }
         else
@@ -97,7 +97,7 @@ public sealed class PhysicPlayBottleCtrl : AnimationPlayer
         EventBus.Broadcast<List<int>?>(PhysicPlayBreakCtrl.Open, null);
         if (Vector3.Distance(Object.Position, center) >= radius)
             return;
-        AddScore();
+        target.AddScore(Object.Position);
         target.DestroyTargetDelay(displayTime);
         DeathEffect();
         foreach (Body piece in partsModel.Release())
@@ -143,14 +143,5 @@ public sealed class PhysicPlayBottleCtrl : AnimationPlayer
             Global.CreateEffect(hitEffect, (targetObj?.ModelCenter ?? Object).Position);
         model.Active = false;
         mModelRigi.IsKinematic = true;
-    }
-
-    /// <summary>What no shot counts.</summary>
-    private void AddScore()
-    {
-        if (targetObj?.targetCtrl is not { colliders: [{ score: > 0 and var score }, ..] })
-            return;
-        BattleDataSource.Instance.currentScore += score;
-        BattleDataSource.Instance.ShowWon(score, Object.Position);
     }
 }
