@@ -29,6 +29,9 @@ public sealed class DropDownTarget : BurstingTarget
 
     public override bool DropsDown => true;
 
+    /// <summary>All that hangs there comes down.</summary>
+    public override (float Seconds, float Distance) Spectacle => holdsOthers ? (2.2f, 42) : base.Spectacle;
+
     public override float death(ShootResult sr, ShootData data)
     {
         Crushing();

@@ -26,6 +26,9 @@ public sealed class FeituDropArmController : AnimationPlayer
 
     public override bool HidesProjectiles(Collider? hit) => IsHitDropPart(hit);
 
+    /// <summary>What is torn off falls to its feet.</summary>
+    public override (float Seconds, float Distance) Spectacle => (1.2f, 21);
+
     /// <summary>Only what hits its body fells it.</summary>
     public override bool SparesLife(Collider? hit) => IsHitDropPart(hit);
 

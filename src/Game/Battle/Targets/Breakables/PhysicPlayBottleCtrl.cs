@@ -49,6 +49,11 @@ public sealed class PhysicPlayBottleCtrl : AnimationPlayer
         EventBus.RemoveListener<Vector3, float, float>(PhysicPlayBreakCtrl.Boom, OnBoomDestroy);
     }
 
+    public override bool HidesProjectiles(Collider? hit) => true;
+
+    /// <summary>Glass falls for a while.</summary>
+    public override (float Seconds, float Distance) Spectacle => (1.1f, 15);
+
     public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction) => displayTime;
 
     public override float death(ShootResult sr, ShootData data)
