@@ -32,7 +32,7 @@ public sealed class PeopleScenes : Component, ITestSceneFamily
     protected override void OnStart()
     {
         string[] words = Chosen.Split(' ');
-        Shot shot = Array.Find(Shots, s => s.Name == words[1]) is { Name: not null } known ? known : Shots[4] with { Tall = 13 };
+        Shot shot = Array.Find(Shots, s => s.Name == words[1]) is { Name: not null } known ? known : Shots[4] with { Tall = 13, Yaw = words[1] is "walk" or "run" ? 80 : 25 };
         Field field = new SceneObject("Field", Object).Add(new Field { Place = "Valley" });
         SceneObject person = new("Person", Object) { Position = field.At(0, 70) };
         person.Add<ModelRenderer>().Model = Resources.Load<Model>($"people/{words[0]}");
