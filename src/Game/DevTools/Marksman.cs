@@ -18,7 +18,7 @@ public sealed class Marksman : Component
     private const float Lag = 0.07f, Trailing = 0.16f, Fastest = 100;
 
     /// <summary>What is near needn't be struck so exactly, nor what is about to be gone: units beside the wanted place, and more for each that it moves in a second.</summary>
-    private const float CloseEnough = 0.4f, Hurry = 0.03f;
+    private const float CloseEnough = 0.25f, Hurry = 0.03f;
 
     /// <summary>Units that nobody minds for one more point.</summary>
     private const float Far = 100;
@@ -152,6 +152,9 @@ public sealed class Marksman : Component
         {
             bool helps = target.aniPlayer is BeeNest;
             if (target.s_isDead || !target.m_objShape.ActiveInTree || !helps && !(target.isRealTarget && IsWanted(target)))
+                continue;
+            // Nobody shoots at an apple on a head that moves.
+            if (target.FatherObj?.aniPlayer is TargetExplodEffect { IsCalm: false })
                 continue;
             TargetColliderEntity best = Best(target);
             Vector3 place = best.collider is null ? target.transCenter.Position : best.collider.Bounds.Center, way = place - eye;

@@ -27,7 +27,7 @@ public sealed class PeopleTests : TargetTest
     [Fact]
     public void AShieldComesAndGoesOnceForHitsThatLeaveHerAlive()
     {
-        TargetObject she = Begin(Performer(1000))[0];
+        TargetObject she = Begin(Performer(4))[0];
         Shoot(she, "body", 10);
         World.Run(0.2f);
         Shoot(she, "body", 10);
@@ -67,7 +67,8 @@ public sealed class PeopleTests : TargetTest
         TargetObject apple = Targets.targets[1];
         float head = Of(she).head!.Position.Y;
         Assert.InRange(apple.m_objShape.Position.Y, head + 0.5f, head + 2);
-        Shoot(she, "body", 10);
+        Assert.Same(apple, Targets.foundTarget(0, apple.targetCtrl!.colliders[0].collider));
+        Shoot(she, "arm", 10);
         World.Run(3);
         Assert.InRange(Of(she).head!.Position.Y, 0, 2);
         Assert.InRange(apple.m_objShape.Position.Y, -0.5f, 2);

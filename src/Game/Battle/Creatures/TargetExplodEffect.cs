@@ -85,6 +85,9 @@ public sealed partial class TargetExplodEffect : AnimationPlayer
     [Hidden] public bool IsDead { get; private set; }
     [Hidden] public bool IsAttackedByBee { get; set; }
 
+    /// <summary>At what she does by herself.</summary>
+    public bool IsCalm => state == ObstacleAnimState.idle && !IsDead;
+
     private string preTriger = "";
     private float originAnimSpeed = 1, AnimMergeDeltaTime;
     private bool animInverse, IsAnimMerge, hasActions;
@@ -229,6 +232,9 @@ public sealed partial class TargetExplodEffect : AnimationPlayer
     {
         if (!canMergeAnim || IsDead || IsAttackedByBee || !CanPlayCurAni(name))
             return 0;
+        // The battle holds everybody while a bullet flies, and after the last one nobody lets her go on.
+        if (IsAnimPause())
+            anim!.SetFloat(Speed, originAnimSpeed = 1);
         React(how, trigger);
         if (HappySounds.Length > 0)
             Global.SoundEffPlay(World.Current.Dice.Pick(HappySounds));

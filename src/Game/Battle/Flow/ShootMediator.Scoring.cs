@@ -110,6 +110,8 @@ public sealed partial class ShootMediator
         {
             if (DungonHitWoman)
                 Add(-HostagePenalty, 0, false, 0);
+            else if (IsSpared(only))
+                ShowMiss(obstacle);
             else if (Found(only) is { IsRing: false, s_isDead: false })
             {
                 CurPlayer.mistakes.Wound();
@@ -122,7 +124,7 @@ public sealed partial class ShootMediator
         int sum = 0, hits = 0;
         foreach (ShootResult result in results)
         {
-            if (result.hitScore < 1 || Found(result) is { IsRing: false, s_isDead: false })
+            if (result.hitScore < 1 || IsSpared(result) || Found(result) is { IsRing: false, s_isDead: false })
                 continue;
             sum += result.hitScore;
             hits++;
@@ -137,6 +139,9 @@ public sealed partial class ShootMediator
             ShootResultSound.PlayScoreSounds(hits, 0);
         }
     }
+
+    /// <summary>Nobody earns points with a person.</summary>
+    private bool IsSpared(ShootResult result) => Found(result) is { Kind: TargetController.ObstacleType.Woman };
 
     private void ScoreOne(ShootResult result, TargetObject? obstacle)
     {

@@ -143,6 +143,8 @@ public sealed class TargetController : Component
     private List<TargetColliderEntity> FindZones()
     {
         List<Collider> all = Object.GetAllInChildren<Collider>(inactive: true);
+        // Targets that ride on this one have zones of their own.
+        all.RemoveAll(c => c.Object.GetInParents<TargetController>() != this);
         List<TargetColliderEntity> found = [];
         foreach (string zone in Zones)
         {

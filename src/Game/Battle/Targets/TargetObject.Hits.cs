@@ -67,6 +67,9 @@ public sealed partial class TargetObject
     {
         if (!IsActivated || sr.hitScore < 0)
             return;
+        // Who is to be spared counts hits, however strong the weapon is.
+        if (Kind == TargetController.ObstacleType.Woman)
+            attackValue = Math.Min(attackValue, 1);
         HandleDamage(sr, aniPlayer && aniPlayer.SparesLife(sr.hitCollider) ? 0 : attackValue);
         hitTargetCount++;
         bool dies = m_life <= 0;
