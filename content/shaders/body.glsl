@@ -80,7 +80,7 @@ void main() {
     const float alpha = 1.;
 #endif
 #ifndef SHADED
-    light += sunColor * day.w * edge * max(0., dot(way, sun) * .6 + .4) * (skin * 1.1 + .12) * max(0., 1. - 5. * shine); // fur against the light
+    light += beam * day.w * edge * max(0., dot(way, sun) * .6 + .4) * (skin * 1.1 + .07) * max(0., 1. - 5. * shine); // fur against the light
     light += dome * (1. - day.w) * (skin + edge * .7); // lighter than the ground under trees, so that an animal is found there
 #endif
     if (shine > 0.) {

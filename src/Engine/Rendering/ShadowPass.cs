@@ -113,7 +113,7 @@ internal sealed class ShadowPass
             return;
         // The lower the sun, the further away; but what stands or lies on the ground has its shadow at its feet.
         Vector3 drift = new Vector3(sun.X, 0, sun.Z) * (-0.2f * Math.Clamp(above, 0, 60) / Math.Max(sun.Y, 0.25f));
-        float most = across.Length() * 0.3f + Math.Max(above - along.Length(), 0);
+        float most = across.Length() * 0.08f + Math.Max(above - along.Length(), 0);
         middle += drift.Length() > most ? Vector3.Normalize(drift) * most : drift;
         uint color = new Color(0, 0, 0, strength).ToBytes();
         // One sheet would sink into uneven ground; from afar nobody sees it.
