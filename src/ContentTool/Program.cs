@@ -1,15 +1,18 @@
 using System.Diagnostics;
+using System.Globalization;
 using Windage.Config.Tables;
 using Windage.ContentTool;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 
-if (args is not (["check" or "missing"] or ["pack", _]))
+if (args is not (["check" or "missing"] or ["pack", _] or ["place", _, _, _, ..]))
 {
     Console.Error.WriteLine("""
         check      finds every mistake in the content folder
         missing    lists the assets that code names and that are still to be made
         pack DIR   writes the tables there, as the game installs them
+        place SCENE DEGREES METRES …
+                   tells the TargetPos of what shall stand so many degrees to the right and so many metres away: place Bake_Harbour -9 38 4 25
         """);
     return 2;
 }
@@ -28,6 +31,12 @@ if (args is ["pack", var folder])
     if (mistakes.Count > 0)
         return 1;
     TableWriter.Pack(tables, Path.Combine(folder, TableWriter.ArchiveName));
+    return 0;
+}
+
+if (args is ["place", var scene, .. var spots])
+{
+    Places.Print(scene, [.. spots.Select(static spot => float.Parse(spot, CultureInfo.InvariantCulture))]);
     return 0;
 }
 
