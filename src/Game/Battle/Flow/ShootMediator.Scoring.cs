@@ -101,6 +101,9 @@ public sealed partial class ShootMediator
         return obstacle;
     }
 
+    /// <summary>It lives, or the bees were quicker.</summary>
+    private bool HasWounded(ShootResult result) => Found(result) is { IsRing: false } target && (!target.s_isDead || target.HoneyAttackDead);
+
     private TargetObject? Found(ShootResult result) => Targets.foundTarget(CurPlayer.curRound, result.hitCollider);
 
     private void Score(List<ShootResult> results, TargetObject? obstacle)
@@ -112,7 +115,7 @@ public sealed partial class ShootMediator
                 Add(-HostagePenalty, 0, false, 0);
             else if (IsSpared(only))
                 ShowMiss(obstacle);
-            else if (Found(only) is { IsRing: false, s_isDead: false })
+            else if (HasWounded(only))
             {
                 CurPlayer.mistakes.Wound();
                 view.ringUI?.Explain(Mistakes.WhyAlive(only));
@@ -124,7 +127,7 @@ public sealed partial class ShootMediator
         int sum = 0, hits = 0;
         foreach (ShootResult result in results)
         {
-            if (result.hitScore < 1 || IsSpared(result) || Found(result) is { IsRing: false, s_isDead: false })
+            if (result.hitScore < 1 || IsSpared(result) || HasWounded(result))
                 continue;
             sum += result.hitScore;
             hits++;
