@@ -89,6 +89,30 @@ public sealed class PrizeTests : GameTest
     }
 
     [Theory]
+    [InlineData(10, 0), InlineData(20, 1500)]
+    public void TheChestAtTheEndOfTheBarOpensOnce(int level, int gold)
+    {
+        PlayerProxy proxy = PlayerProxy.Instance;
+        proxy.create(1, 1, 1, 1, level, proxy.curHand, GameMode.Play, BattleType.TargetPractice);
+        proxy.maxlevel = level;
+        int before = Player.instance.dollars;
+        for (int i = 0; i < 2; i++)
+        {
+            WinOrLosePanel panel = Resources.Load<Template>("UnPack/WinOrLosePanel")!.Instantiate().Require<WinOrLosePanel>();
+            panel.showWinOrLose(new PlayerShootParam { winLose = WinOrLose.Win, phase = ShootPhase.Gold }, static () => { });
+            World.Run(4);
+            Assert.Equal(i == 1, panel.Buttons.Active);
+            World.Scenes.FindComponent<CountdownSettlement>()?.Escape();
+            World.Scenes.FindComponent<WeaponUnlockInfo3D>()?.Escape();
+            World.Run(1);
+            Assert.True(panel.Buttons.Active);
+            panel.Object.Destroy();
+            World.Step();
+        }
+        Assert.Equal((gold, gold > 0), (Player.instance.dollars - before, Player.instance.IsWeaponInactive(17)));
+    }
+
+    [Theory]
     [InlineData("0:12:1|1:0:500", 2, 12, 1), InlineData("0:12", 1, 0, 0), InlineData("||", 0, 0, 0), InlineData("", 0, 0, 0)]
     public void RewardsAreReadFromACell(string cell, int count, int sub, int num)
     {

@@ -81,7 +81,11 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             PlayerProxy player = PlayerProxy.Instance;
             World.Current.Scenes.FindComponent<GameView>()!.showWinOrlose(player.param, player.shootParam with { dropKey = true }, GameMediator.enterLevel);
         },
-        ["Lobby"] = OpenLobby,
+        ["Result with a chest"] = static () => ShowClassic(10, WinOrLose.Win),
+        ["Result with gold"] = static () => ShowClassic(20, WinOrLose.Win),
+        ["Result with an offer"] = static () => ShowClassic(Level, WinOrLose.Win),
+        ["Result of a lost level"] = static () => ShowClassic(Level, WinOrLose.Lose),
+        ["Lobby"] = static () => OpenLobby(),
         ["Free gold"] = static () => Make("Prefabs/UI/AdGetGoldPanel").Require<AdGetGoldPanel>().goldBaseNumber = 350,
     };
 
@@ -117,17 +121,31 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         });
     }
 
-    /// <summary>With sixteen levels won.</summary>
-    private static void OpenLobby()
+    /// <summary>The older form of a result, of the level just won for the first time.</summary>
+    private static void ShowClassic(int level, WinOrLose outcome)
     {
-        for (int level = 1; level <= Level; level++)
+        Player.instance.SetWeaponInStock(31);
+        OpenLobby(level);
+        GameView lobby = World.Current.Scenes.FindComponent<GameView>()!;
+        SceneObject panel = Make("UnPack/WinOrLosePanel");
+        panel.SetParent(lobby.Object, keepWorld: false);
+        lobby.ShowMap(false);
+        lobby.bGView.showWinOrLoseBg(outcome);
+        panel.Require<IResultPanel>().showWinOrLose(PlayerProxy.Instance.shootParam with { winLose = outcome, score = 84 }, GameMediator.enterLevel);
+    }
+
+    /// <summary>With so many levels won.</summary>
+    private static void OpenLobby(int won = Level)
+    {
+        PlayerProxy.Instance.maxlevel = won;
+        for (int level = 1; level <= won; level++)
         {
             PlayerProxy.Instance.create(1, 1, 1, 1, level, PlayerProxy.Instance.curHand, GameMode.Play, BattleType.TargetPractice);
             PlayerProxy.Instance.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = level % 3 == 0 ? ShootPhase.Crown : ShootPhase.Gold };
             PlayerProxy.Instance.Save();
         }
-        foreach (int won in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList))
-            Player.instance.SetWeaponOwn(won);
+        foreach (int weapon in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList))
+            Player.instance.SetWeaponOwn(weapon);
         UIBookMarkPanel.Open()!.OnClickBtnTargetPractice();
     }
 }

@@ -15,79 +15,35 @@ namespace Windage.Rewards.Results;
 /// A result that is shown in the lobby: a path of ten levels with what waits on it. The player moves on by one, takes what lies there, and three keys
 /// start the machine of lights.
 /// </summary>
-public sealed class BattleResultPanel : Component, IResultPanel, IAnswersEscape
+public sealed class BattleResultPanel : LobbyResult
 {
-    private const int Dots = 10, KeysForMachine = 3, FirstOfferLevel = 15, MostOffers = 5, LevelText = 50001;
-    private const float StepTime = 0.5f, KeyTime = 0.4f, OfferChance = 0.17f;
+    private const int Dots = 10, KeysForMachine = 3;
+    private const float StepTime = 0.5f, KeyTime = 0.4f;
 
     private static readonly int[] KeyRewardLevels = [1, 4, 7];
 
     private readonly List<(int Dot, BattleResultItem Item)> Items = [];
-    private PlayerShootParam ShootParam;
-    private Action DoJob = static () => { };
-    private int CurrLevel, MaxLevel;
-
-    [Child] public SceneObject WinState { get; set; } = null!;
-    [Child] public SceneObject FailState { get; set; } = null!;
-    [Child("Title/Text")] public Label Title { get; set; } = null!;
-    [Child("WinState/Stars")] public SceneObject Stars { get; set; } = null!;
     [Child("WinState/Path/Road")] public Trail Road { get; set; } = null!;
     [Child("WinState/Path/Container")] public SceneObject Container { get; set; } = null!;
     [Child("WinState/Path/PosItem")] public SceneObject PosItem { get; set; } = null!;
     [Child("WinState/Rack/Keys")] public SceneObject KeyRack { get; set; } = null!;
     [Child("WinState/Rack/KeyImg")] public SceneObject KeyImg { get; set; } = null!;
-    [Child("WinState/Buttons")] public SceneObject Buttons { get; set; } = null!;
-    [Child("WinState/Buttons/BtnReplay")] public Button BtnReplay { get; set; } = null!;
-    [Child("WinState/Buttons/BtnNext")] public Button BtnNext { get; set; } = null!;
-    [Child("WinState/BtnReward")] public Button BtnReward { get; set; } = null!;
-    [Child("FailState/TxtFailScore")] public Label TxtFailScore { get; set; } = null!;
-    [Child("FailState/BtnFailHome")] public Button BtnFailHome { get; set; } = null!;
-    [Child("FailState/BtnFailReplay")] public Button BtnFailReplay { get; set; } = null!;
-
-    private bool IsWon => ShootParam.winLose == WinOrLose.Win;
-
     /// <summary>Where the farthest level won lies on the path, 1 to 10.</summary>
     private int IndexLevel => (MaxLevel + Dots - 1) % Dots + 1;
 
     /// <summary>The player has just come there, and hasn't seen it yet.</summary>
     private bool IsNewRewardLevel => MaxLevel == CurrLevel && Preferences.GetInt(Global.rewardMaxLevel, 0) < MaxLevel;
 
-    public void showWinOrLose(PlayerShootParam result, Action tryMore)
-    {
-        (ShootParam, DoJob) = (result, tryMore);
-        (CurrLevel, MaxLevel) = (PlayerProxy.Instance.param.choosenFieldID, PlayerProxy.Instance.maxlevel);
-        (WinState.Active, FailState.Active) = (IsWon, !IsWon);
-        Title.Text = $"{Texts.GetLanguage(LevelText)} {CurrLevel}";
-        SoundManager.Instance.Play(IsWon ? GlobalConstans.SE_CLASSIC_RESULT_WIN : GlobalConstans.SE_RESULT_LOSE);
-        BtnFailHome.Clicked += BackBtnOnClick;
-        BtnFailReplay.Clicked += EnterLevelOnClick;
-        BtnNext.Clicked += EnterLevelOnClick;
-        BtnReplay.Clicked += () => DoJob();
-        BtnReward.Clicked += OnClickReward;
-        TxtFailScore.SetNumber(result.score);
-        if (IsWon)
-            ShowPath();
-    }
-
-    public void Escape()
-    {
-        if (!IsWon || Buttons.Active)
-            BackBtnOnClick();
-    }
-
     // ---- the path
 
-    private void ShowPath()
+    protected override void ShowWin()
     {
-        for (int i = 0; i < Stars.ChildCount; i++)
-            Stars.Child(i)["Won"].Active = ShootParam.phase > ShootPhase.Copper + (byte)i - 1;
         int block = (MaxLevel - 1) / Dots, weapon = UIManager.rewardWeaponList.ElementAtOrDefault(block);
         CreateItem(Dots, weapon > 0 ? BattleResultItem.SettleRewardType.Weapon : BattleResultItem.SettleRewardType.Box, weapon);
         foreach (int dot in KeyRewardLevels)
             CreateItem(dot, BattleResultItem.SettleRewardType.Key);
         bool isNew = IsNewRewardLevel;
         Stand(isNew ? IndexLevel - 1 : IndexLevel);
-        Buttons.Active = BtnReward.Object.Active = false;
         // The key is his before it flies.
         int keys = Player.instance.Keys;
         UpdateKeyUI(keys);
@@ -172,31 +128,6 @@ public sealed class BattleResultPanel : Component, IResultPanel, IAnswersEscape
             BtnEnabled();
     }
 
-    // ---- what comes by parachute, now and then
-
-    private void PlayParachuteAni()
-    {
-        int last = CurrLevel % Dots;
-        if (CurrLevel < FirstOfferLevel || last is 0 or 6 || !StateLinks.Instance.Ads.IsInitialized || UIManager.RewardExhibitionCount > MostOffers
-            || !(CurrLevel == FirstOfferLevel && MaxLevel == FirstOfferLevel) && !World.Current.Dice.Chance(OfferChance))
-            return;
-        UIManager.RewardExhibitionCount++;
-        BtnReward.Object.Active = true;
-        Require<ClipPlayer>().Play("WinRewardParachute");
-    }
-
-    private void OnClickReward()
-    {
-        BtnReward.Object.Active = false;
-        if (CountdownSettlement.Open(null) is not { } settle)
-            return;
-        settle.ThreeStarCurrency(CurrLevel);
-        settle.Received = static () => World.Current.Scenes.FindComponent<GameBGView>()?.Refresh();
-        settle.PalyEnterAni();
-    }
-
-    // ---- the ways on
-
     private void BtnEnabled()
     {
         if (!this)
@@ -206,31 +137,5 @@ public sealed class BattleResultPanel : Component, IResultPanel, IAnswersEscape
         bool hasBox = IndexLevel == Dots && CurrLevel == MaxLevel && UIManager.rewardWeaponList.ElementAtOrDefault((MaxLevel - 1) / Dots) == 0 && StateLinks.Instance.Switches.IsOpenTask;
         if (hasBox && Resources.Load<Template>("UnPack/RewardBoxView")?.Instantiate().GetInChildren<RewardBoxViwe>() is { } box)
             box.OnNextLevelAction = EnterLevelOnClick;
-    }
-
-    /// <summary>To the card of the next level, or of this one once more; past the last level there is only the map.</summary>
-    private void EnterLevelOnClick()
-    {
-        if (!IsWon && PhysicalContrl.physicalVaule > 0)
-        {
-            DoJob();
-            return;
-        }
-        int level = IsWon ? CurrLevel + 1 : CurrLevel;
-        BackBtnOnClick();
-        if (DataManager.Instance.csvData.ChallengeData.Has(level))
-            ToEvaluate.OnChoise(level);
-    }
-
-    private void BackBtnOnClick()
-    {
-        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        if (Object.GetInParents<GameView>() is { } lobby)
-        {
-            lobby.ShowMap(true);
-            lobby.bGView.bgImg.Object.Active = false;
-        }
-        Object.Destroy();
-        AppFacade.Instance.SendNotification(EventsEnum.READY);
     }
 }

@@ -29,6 +29,9 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
     /// <summary>Called once, when all is paid and seen.</summary>
     [Hidden] public Action? Received { get; set; }
 
+    /// <summary>Called as it is paid, whatever is still to be seen.</summary>
+    [Hidden] public Action? Paid { get; set; }
+
     public static CountdownSettlement? Open(Action? received)
     {
         CountdownSettlement? made = Resources.Load<Template>(Path)?.Instantiate().Get<CountdownSettlement>();
@@ -113,6 +116,7 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
         isPaid = true;
         clickToReceive.Interactable = doubleReward.Require<Button>().Interactable = false;
         SetCurrency(multiple);
+        Paid?.Invoke();
         if (multiple == 1)
         {
             Leave();

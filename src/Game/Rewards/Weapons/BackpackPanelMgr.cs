@@ -128,22 +128,16 @@ public sealed class BackpackPanelMgr : PrizePage
             Global.TipOfNoEnoughCoin?.OnCoinInsufficient((CurrencyType)weapon.currentcyType);
             return;
         }
-        Player.instance.SetDollars(Player.instance.dollars - weapon.price, "backpack gold");
-        Player.instance.SetWeaponOwn(weapon.id);
-        RewardLinks.Instance.Reports.LogWeaponPurchase(weapon.id);
-        RefreshPurse();
-        Refresh();
-        ShowDeeds();
-        if (Resources.Load<Template>("UnPack/Gain_weaponNew")?.Instantiate().Get<PurchaseSuccess>() is not { } popup)
-            return;
-        popup.OnShow(weapon, WeaponUnlockType.Shop);
-        (popup.isWinPanel, popup.OnPurchaseClose) = (true, () =>
+        WeaponPurchase.Buy(weapon, "backpack gold", WeaponUnlockType.Shop, () =>
         {
             if (!this)
                 return;
             Refresh();
             ShowDeeds();
         });
+        RefreshPurse();
+        Refresh();
+        ShowDeeds();
     }
 
     private void OnAdRewardClick()

@@ -27,6 +27,9 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
     /// <summary>How many adverts it takes, and how many were watched.</summary>
     [Child("Main/go_Ad")] public SceneObject go_Ad { get; set; } = null!;
 
+    /// <summary>Called when the player has left.</summary>
+    [Hidden] public Action? Closed { get; set; }
+
     protected override void OnCreated()
     {
         Carousel.Changed += SetWeaponInfo;
@@ -54,6 +57,7 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
     {
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         Object.Destroy();
+        Closed?.Invoke();
     }
 
     private void SetWeaponInfo(int index)
@@ -62,40 +66,20 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
         if (currWeapon is null)
             return;
         (weaponName.Text, levelImg.Sprite) = (currWeapon.name, GlobalDataSource.GetWeaponGrade(currWeapon.grade));
-        bool isForAds = (CurrencyType)currWeapon.currentcyType == CurrencyType.RewardAdView, canBuy = CanBuy(currWeapon);
+        bool isForAds = (CurrencyType)currWeapon.currentcyType == CurrencyType.RewardAdView, canBuy = WeaponPurchase.CanBuy(currWeapon);
         go_Ad.Active = isForAds;
         if (isForAds)
             go_Ad["Value"].Require<Label>().Text = $"{Math.Min(Player.instance.rewardAdViews, currWeapon.price)}/{currWeapon.price}";
         (go_Price.Object.Active, Close.Object.Active, go_Arrow.Object.Active) = (canBuy, canBuy, !canBuy);
         go_Price.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(currWeapon.price);
-        go_Price.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(IsForGold(currWeapon) ? "coin" : "diamond");
+        go_Price.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.IsForGold(currWeapon) ? "coin" : "diamond");
     }
-
-    private static bool IsForGold(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType is CurrencyType.Coin or CurrencyType.Dollar;
-
-    /// <summary>By what the player has now.</summary>
-    private static bool CanBuy(WeaponDefine weapon) => weapon.price > 0 && !Player.instance.IsWeaponOwn(weapon.id) && weapon.price <= ((CurrencyType)weapon.currentcyType switch
-    {
-        CurrencyType.Coin or CurrencyType.Dollar => Player.instance.dollars,
-        CurrencyType.Diamond => Player.instance.diamonds,
-        _ => 0,
-    });
 
     private void OnclickPurchase()
     {
-        if (currWeapon is not { } weapon || !CanBuy(weapon))
+        if (currWeapon is null || !WeaponPurchase.Buy(currWeapon, "weapon unlock"))
             return;
-        if (IsForGold(weapon))
-            Player.instance.SetDollars(Player.instance.dollars - weapon.price, "weapon unlock");
-        else
-            Player.instance.SetDiamonds(Player.instance.diamonds - weapon.price);
-        Player.instance.SetWeaponOwn(weapon.id);
-        RewardLinks.Instance.Reports.LogWeaponPurchase(weapon.id);
         changed?.Invoke();
         SetWeaponInfo(Carousel.Row.CurIndex);
-        if (Resources.Load<Template>("UnPack/Gain_weaponNew")?.Instantiate().Get<PurchaseSuccess>() is not { } popup)
-            return;
-        popup.OnShow(weapon, WeaponUnlockType.Normal);
-        popup.isWinPanel = true;
     }
 }
