@@ -15,6 +15,8 @@ public sealed class LoosePieces : Component
 
     private readonly record struct Piece(SceneObject Object, Body? Body, Vector3 Place, Quaternion Turn, Vector3 Scale);
 
+    private static bool wasRehearsed;
+
     private readonly List<Piece> pieces = [];
     private readonly List<Body> bodies = [];
     private float since = float.NegativeInfinity;
@@ -61,6 +63,17 @@ public sealed class LoosePieces : Component
             body.Velocity = body.AngularVelocity = default;
         }
         return bodies;
+    }
+
+    /// <summary>The first throw of a game compiles what all others use: better while the field opens than when something breaks.</summary>
+    public void Rehearse()
+    {
+        if (wasRehearsed)
+            return;
+        wasRehearsed = true;
+        foreach (Body piece in Release())
+            piece.AddExplosion(1, piece.Object.Position, 1);
+        Restore();
     }
 
     /// <summary>Puts them back into the whole thing, out of sight.</summary>

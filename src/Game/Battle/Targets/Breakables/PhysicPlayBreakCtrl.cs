@@ -195,6 +195,12 @@ public sealed class PhysicPlayBreakCtrl : AnimationPlayer
         mModelRigis = [.. model.GetAllInChildren<Body>(inactive: true)];
     }
 
+    protected override void OnStart()
+    {
+        if (partsModel)
+            partsModel.Rehearse();
+    }
+
     protected override void OnDestroyed()
     {
         EventBus.RemoveListener<List<int>?>(Open, OnOpenRigibody);

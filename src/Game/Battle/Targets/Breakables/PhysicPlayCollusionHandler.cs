@@ -1,3 +1,5 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Audio;
 using Windage.Engine.Physics;
 
 namespace Windage.Battle.Targets.Breakables;
@@ -6,7 +8,7 @@ namespace Windage.Battle.Targets.Breakables;
 public sealed class PhysicPlayCollusionHandler : Component
 {
     private const string Dust = "Prefabs/Effect/fx_DustFog", SmallDust = "Prefabs/Effect/fx_DustFog_small";
-    private static readonly int Ground = Layers.Number("Ground"), Fragment = Layers.Number("Fragment");
+    private static readonly int Ground = Layers.Number("Ground"), Wall = Layers.Number("Wall"), Fragment = Layers.Number("Fragment");
 
     private PhysicPlayBreakCtrl breakCtrl = null!;
     private Body mRigi = null!;
@@ -14,6 +16,10 @@ public sealed class PhysicPlayCollusionHandler : Component
 
     /// <summary>Landing faster than that raises dust.</summary>
     public float dropGroundSpeed { get; set; } = 2;
+
+    /// <summary>How it lands, flat and on an edge.</summary>
+    [Names<AudioClip>] public string landing { get; set; } = "ph_rock_fall_down";
+    [Names<AudioClip>] public string landingOnEdge { get; set; } = "ph_rock_fall_down_small";
 
     /// <summary>Moving faster than that is no more resting.</summary>
     public float openRigiSpeed { get; set; } = 0.3f;
@@ -25,12 +31,12 @@ public sealed class PhysicPlayCollusionHandler : Component
         if (mCollision || contact.PointCount == 0)
             return;
         int layer = contact.Other.Object.Layer;
-        if (layer == Ground && contact.RelativeVelocity.Length() > dropGroundSpeed)
+        if ((layer == Ground || layer == Wall) && contact.RelativeVelocity.Length() > dropGroundSpeed)
         {
             mCollision = true;
             bool flat = contact.PointCount > 1;
             Global.CreateEffect(flat ? Dust : SmallDust, contact.Point);
-            SoundManager.Instance.Play(flat ? "ph_rock_fall_down" : "ph_rock_fall_down_small");
+            SoundManager.Instance.Play(flat ? landing : landingOnEdge);
         }
         if (layer == Fragment || mSendOpenRigi || mRigi.Velocity.Length() <= openRigiSpeed)
             return;
