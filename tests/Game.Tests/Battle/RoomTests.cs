@@ -32,6 +32,18 @@ public sealed class RoomTests : GameTest
     }
 
     [Fact]
+    public void ADoorOpensOnceAndClosesByItself()
+    {
+        BattleRoomDoorCtrl door = house.GetInChildren<BattleRoomDoorCtrl>()!;
+        Assert.InRange(door.OnOpenTheDoor(0), 0.3f, 1);
+        Assert.Equal(0, door.OnOpenTheDoor(0));
+        World.Run(0.8f);
+        Assert.Equal(BattleRoomDoorCtrl.DoorState.Opened, door.mDoorState);
+        World.Run(door.OpenFor + 1);
+        Assert.Equal(BattleRoomDoorCtrl.DoorState.Closed, door.mDoorState);
+    }
+
+    [Fact]
     public void ARobberComesThroughHisDoorHidesShootsAndGivesUp()
     {
         const int Level = 20;

@@ -55,14 +55,18 @@ public sealed class EnemyCtrl : AnimationPlayer
     [Hidden] public HitPos dieState { get; private set; }
     [Hidden] public ActionState actionState { get; private set; }
 
-    /// <summary>Where he aims.</summary>
-    private Vector3 playerPos => targetObj?.mediator?.baseView is { shooter: { aimCtrl: not null } shooter } ? shooter.GetPlayerTargetPos()
+    /// <summary>Where the player stands.</summary>
+    private Vector3 playerPos => targetObj?.mediator?.baseView is { shooter: { } shooter } && shooter ? shooter.Object.Position
         : Engine.Rendering.Camera.Main?.Object.Position ?? default;
 
     protected override void OnCreated()
     {
         mAnimator = Object.GetInChildren<Animator>(inactive: true)!;
         navAgent = Get<Agent>();
+        // Until it falls, no shot strikes what he holds.
+        foreach (SceneObject? holder in (ReadOnlySpan<SceneObject?>)[weaponTrans, defenseTrans])
+            if (holder && holder.GetInChildren<Collider>() is { } held)
+                held.Enabled = false;
         fsmManager.AddState(new EnemyMove(mAnimator, this));
         fsmManager.AddState(new EnemyAttack(mAnimator, this));
         fsmManager.AddState(new EnemyAction(mAnimator, this) { Speed = 10 });
@@ -241,7 +245,7 @@ public sealed class EnemyCtrl : AnimationPlayer
     {
         SoundManager.Instance.Play("pistol", volume: 0.8f);
         if (weaponTrans)
-            Utils.PlayEffectWithName("Prefabs/Effect/muzzle", weaponTrans.Find("muzzle") ?? weaponTrans, 0);
+            Utils.PlayEffectWithName("Prefabs/Effect/muzzle", weaponTrans.FindDeep("muzzle") ?? weaponTrans, 0);
     }
 
     // ---- being shot

@@ -164,7 +164,7 @@ public sealed class EnemyController : Component
     {
         Vector3 way = navMeshAgent!.Velocity with { Y = 0 };
         if (way.LengthSquared() < 0.5f)
-            way = (PlayersPlace - Object.Position) with { Y = 0 };
+            way = (PlayerStands - Object.Position) with { Y = 0 };
         if (way.LengthSquared() > 0.1f)
             Object.Rotation = Quaternion.Slerp(Object.Rotation, Angles.Look(way), Math.Min(Time.Delta / TurnTime, 1));
     }
@@ -241,6 +241,10 @@ public sealed class EnemyController : Component
         SetTrackTarget(attackPoints[attackPointIndex].postion, play);
     }
 
+    private Vector3 PlayerStands => targetObj?.mediator?.baseView is { shooter: { } shooter } && shooter ? shooter.Object.Position
+        : Engine.Rendering.Camera.Main?.Object.Position ?? default;
+
+    /// <summary>Where to aim at him, a little different each time.</summary>
     private Vector3 PlayersPlace => targetObj?.mediator?.baseView is { shooter: { aimCtrl: not null } shooter } ? shooter.GetPlayerTargetPos()
         : Engine.Rendering.Camera.Main?.Object.Position ?? default;
 
