@@ -50,7 +50,8 @@ public sealed partial class ShootMediator
         bool cleared = IsCleared, end = IsOutOfArrows() || IsDone || IsHopeless;
         if (cleared)
         {
-            end |= !IsTimeLevel && !IsCombat;
+            // Against the clock too: there is nothing left to shoot.
+            end |= !IsCombat;
             if (!IsCombat && MaxRound > 0)
                 end = !GoToNextRound();
         }
@@ -87,7 +88,7 @@ public sealed partial class ShootMediator
             });
             return;
         }
-        Finish(delayTime);
+        Finish(IsTimeLevel ? FallTime : delayTime);
 
         void GoOn()
         {

@@ -23,6 +23,8 @@ public sealed class CountDownUIPanel : ResultPanel
         foreach (Currency won in currencies)
             Log.Info($"{won.type}//{won.value}");
         CountUp.Run(ScoreText, 0, Won(CurrencyType.Dollar), format: "x{0}");
+        bool isCleared = Battle.targetManager is { mediator: { } battle } targets && targets.checkRoundTarget(battle.CurPlayer.curRound);
+        (p_root.FindDeep("AllDown")!.Active, p_root.FindDeep("TimeUp")!.Active) = (isCleared, !isCleared);
         // Nothing is no feast, and not worth an advert.
         p_root["Confetti"].Active = p_root["Btn_Next"].Active = currencies.Any(static won => won.value > 0);
     }
