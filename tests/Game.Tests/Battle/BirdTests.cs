@@ -108,4 +108,23 @@ public sealed class BirdTests : TargetTest
 
         int Sitting() => all.Count(t => t.aniPlayer is BirdAnimatorController { IsStanding: true } && Vector3.Distance(t.getWorldPos(), all[0].getWorldPos()) < 20);
     }
+
+    [Fact]
+    public void WhoeverWalksByATreeFrightensTheCrowsOnIt()
+    {
+        AddFlock(1);
+        TargetDataDefine tree = Animal(1, new Vector3(0, 0, 100), "crow_tree"), crow = Animal(2, new Vector3(0, 40, 200), "crow");
+        (tree.fakeTarget, crow.Type, crow.BirdID) = (1, 15, 1);
+        List<TargetObject> all = Begin(tree, crow, Animal(3, new Vector3(90, 0, 100), "wolf"));
+        BirdAnimatorController bird = (BirdAnimatorController)all[1].aniPlayer!;
+        World.Run(2);
+        Assert.True(bird.IsStanding);
+        for (float x = 90; x > 30; x -= 2)
+        {
+            all[2].SetPos(new Vector3(x, 0, 100), world: true);
+            World.Run(0.1f);
+            Assert.True(bird.IsStanding || x < 50, $"it minds somebody {x} units away");
+        }
+        Assert.False(bird.IsStanding);
+    }
 }

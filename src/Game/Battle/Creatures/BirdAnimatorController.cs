@@ -1,5 +1,7 @@
 using System.Numerics;
 using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Audio;
 using Windage.Engine.Physics;
 
 namespace Windage.Battle.Creatures;
@@ -34,8 +36,8 @@ public sealed partial class BirdAnimatorController : AnimationPlayer
     [Hidden] public bool dead { get; private set; }
     [Hidden] public bool pause { get; private set; }
 
-    /// <summary>Heard now and then while it flies.</summary>
-    [Hidden] public string flyInSkySound { get; private set; } = "";
+    /// <summary>Heard now and then while it flies, and when it is frightened; its row may name another.</summary>
+    [Names<AudioClip>] public string flyInSkySound { get; set; } = "";
 
     private static Dice Dice => World.Current.Dice;
     private SceneObject Model => animator.Object;
@@ -56,7 +58,7 @@ public sealed partial class BirdAnimatorController : AnimationPlayer
         speed = info.MoveSpeed[0];
         TableData tables = DataManager.Instance.csvData;
         if (targetObj is not null && tables.GetTargetEffectConfigureByID(targetObj.m_targetData.ID) is { } effects)
-            (flyInSkySound, featherEffect) = (effects.FlySoundPath, tables.GetEffectByID(effects.FeatherEffect)?.assetPath ?? featherEffect);
+            (flyInSkySound, featherEffect) = (effects.FlySoundPath.Length > 0 ? effects.FlySoundPath : flyInSkySound, tables.GetEffectByID(effects.FeatherEffect)?.assetPath ?? featherEffect);
         if (info.BirdInitType == (int)BirdInitState.Stand)
         {
             Hide();

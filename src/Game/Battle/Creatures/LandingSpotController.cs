@@ -5,6 +5,12 @@ namespace Windage.Battle.Creatures;
 /// <summary>The landing spots below it: calls birds of the level's flock down to them, and lets all fly up when something frightens them.</summary>
 public sealed class LandingSpotController : Component, ILandingSpots
 {
+    /// <summary>Seconds from one look round to the next, and units that make a step in that time.</summary>
+    private const float Watches = 0.4f, Step = 0.3f;
+
+    private readonly Dictionary<TargetObject, Vector3> places = [];
+    private bool isDisturbed;
+    private float looksIn;
     private LandingSpot[] spotList = [];
     private LevelFlockController? levelFlock;
     private NormalBehavior? animal;
@@ -29,6 +35,9 @@ public sealed class LandingSpotController : Component, ILandingSpots
     public bool onlyBirdsAbove { get; set; } = true;
     public bool takeClosest { get; set; }
 
+    /// <summary>Whoever walks by so near frightens them, seen by the player or not.</summary>
+    public float shyness { get; set; } = 45;
+
     /// <summary>What it is on walks, or is dead.</summary>
     public bool IsMove => animal is { animatorController: { moveSpeed: > 0 } };
     public bool IsDead => animal is { targetObject: { s_isDead: true } };
@@ -52,8 +61,32 @@ public sealed class LandingSpotController : Component, ILandingSpots
         LandAll();
     }
 
+    protected override void Tick()
+    {
+        if ((looksIn -= Time.Delta) > 0 || !levelFlock)
+            return;
+        looksIn = Watches;
+        isDisturbed = false;
+        foreach (TargetObject target in TargetManager.Instance?.GetAllTargets() ?? [])
+            isDisturbed |= ComesNear(target);
+        if (!isDisturbed || Array.Find(spotList, static s => s.IsLandBird) is not { bird: { } first })
+            return;
+        Global.SoundEffPlay(first.flyInSkySound);
+        ScareAll();
+    }
+
+    private bool ComesNear(TargetObject target)
+    {
+        if (target.s_isDead || !target.m_objShape.ActiveInTree || target.aniPlayer is BirdAnimatorController || target.normalBehavior == animal && animal)
+            return false;
+        Vector3 place = target.getWorldPos();
+        bool walks = places.TryGetValue(target, out Vector3 before) && !Utils.CheckDistance(before, place, Step);
+        places[target] = place;
+        return walks && Utils.CheckDistance(place, Object.Position, shyness);
+    }
+
     public BirdAnimatorController? GetNearestBird(Vector3 pos) =>
-        levelFlock ? levelFlock.GetNearestBird(pos, checkBirdDistance.X, checkBirdDistance.Y, onlyBirdsAbove, takeClosest, birdID) : null;
+        levelFlock && !isDisturbed ? levelFlock.GetNearestBird(pos, checkBirdDistance.X, checkBirdDistance.Y, onlyBirdsAbove, takeClosest, birdID) : null;
 
     public BirdAnimatorController? GetBirdByID() => levelFlock ? levelFlock.GetStandBirdByID(birdID) : null;
 

@@ -6,9 +6,9 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Staged", Settles = 4)]
 public sealed class StagedFlocks : Component, ITestSceneFamily
 {
-    private const int Rifle = 4, Shotgun = 5, Valley = 1, FirstLevel = 9450;
+    private const int Rifle = 4, Shotgun = 5, Valley = 1, Cemetery = 26, FirstLevel = 9450;
 
-    public static IEnumerable<string> Names => ["bears and bees", "sitting geese", "crows on a stag"];
+    public static IEnumerable<string> Names => ["bears and bees", "sitting geese", "crows on a stag", "what the crows know"];
 
     [Hidden] public string Chosen { get; set; } = "";
 
@@ -28,8 +28,12 @@ public sealed class StagedFlocks : Component, ITestSceneFamily
                 case 10:
                     Write(level, Shotgun, 8, 5, Bird("goose", 5, 1, "-20,-18,90"), Bird("goose", 5, 1, "-12,-18,97"), Bird("goose", 5, 1, "-27,-18,99"), Bird("goose", 5, 2, "0,20,200"), Bird("goose", 5, 2, "0,20,200"));
                     break;
-                default:
+                case 20:
                     Write(level, Rifle, 4, 4, Beast("deer_crows", 1, 60, "-14,-22,132"), Decoy("crow_tree", "-46,-22,170"), Bird("crow", 15, 1, "0,20,200"), Bird("crow", 15, 1, "0,20,200"), Bird("crow", 15, 3, "0,20,200"), Bird("crow", 15, 3, "0,20,200"));
+                    break;
+                default:
+                    Write(level, Shotgun, 12, 6, [Dead("zombie", 0), Dead("zombie_digger", 6), Dead("zombie_groom", 12), Decoy("crow_tree", "-58,0,150"), Decoy("fence_perch", "-34,0,96"), .. Enumerable.Range(0, 6).Select(static _ => Bird("crow", 15, 1, "0,20,200"))]);
+                    tables.GetFieldDataByID(level)!.FieldShapeID = Cemetery;
                     break;
             }
         GlobalDataSource.Instance.EnterLevel(level);
@@ -42,6 +46,11 @@ public sealed class StagedFlocks : Component, ITestSceneFamily
     {
         ResourceName = name, Type = type, Attrib = 2, Life = life, Value = 150, EscapeWeight = 1, MoveSpeed = 1, hitPower = 1, deadPower = 1, deadGlobalPower = 0.3f, runDeadGlobalPower = 0.5f, deadGlobalDirY = 0.1f,
         Position = at, Rotation = "0,80,0", SelfScale = "1,1,1",
+    };
+
+    private static TargetDataDefine Dead(string name, float after) => new()
+    {
+        ResourceName = name, Type = 6, Attrib = 2, Life = 60, Value = 100, MoveSpeed = 1.6f, RouteType = 1, CtrlAniStartDelay = after, Position = "0,0,0", Rotation = "0,0,0", SelfScale = "1,1,1",
     };
 
     private static TargetDataDefine Decoy(string name, string at) => new() { ResourceName = name, Type = 1, Attrib = 2, Life = 20, fakeTarget = 1, Position = at, Rotation = "0,0,0", SelfScale = "1,1,1" };
