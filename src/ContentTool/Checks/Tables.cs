@@ -19,7 +19,10 @@ internal sealed class Tables : IContentCheck
                 sources.Complain(first.Row, first.Column, $"names the {kind.ToString().ToLowerInvariant()} '{path}', which does not exist{(more > 0 ? $", as {more} more rows do" : "")}");
         }
         if (sources.Mistakes.Count == 0)
+        {
             Ways.Run(sources);
+            Enemies.Run(sources);
+        }
         foreach (ContentException mistake in sources.Mistakes)
             report.Add(mistake);
     }

@@ -32,6 +32,9 @@ public sealed partial class Zombie : AnimationPlayer
     /// <summary>Units beside its way, so that two on the same one don't walk as one.</summary>
     private const float Aside = 2.2f;
 
+    /// <summary>Units at which birds no longer bear it.</summary>
+    private const float Frightens = 35;
+
     private static readonly PerGame<Zombie?> nearest = new(() => null);
 
     private readonly List<SceneObject> noRoute = [];
@@ -39,7 +42,7 @@ public sealed partial class Zombie : AnimationPlayer
     private List<SceneObject>? _route;
     private Doing doing;
     private int routeNodeIdx;
-    private float pace = 1, walkSpeed, since, aside;
+    private float pace = 1, walkSpeed, since, aside, scaresAt;
     private bool isFirstMove = true, isPaused;
 
     /// <summary>Its gait, drawn for it alone.</summary>
@@ -217,11 +220,23 @@ public sealed partial class Zombie : AnimationPlayer
             Object.Rotation = Quaternion.Slerp(Object.Rotation, Angles.Look(way), Math.Min(time / TurnTime, 1));
             Object.Position += way / left * Math.Min(step, left);
             StandOnGround(0);
+            ScareBirds();
         }
         if (step < left)
             return;
         if (++routeNodeIdx >= route.Count)
             attack();
+    }
+
+    /// <summary>Birds on its way fly up before it: in fog one sees those first.</summary>
+    private void ScareBirds()
+    {
+        if (targetObj is null || Time.Now < scaresAt)
+            return;
+        scaresAt = Time.Now + 0.5f;
+        foreach (TargetObject other in targetObj.GetTargetMgr.GetAllTargets())
+            if (other.normalBehavior is LandingSpotBehavior perch && Utils.CheckDistance(perch.Object.Position, Object.Position, Frightens))
+                perch.Alert();
     }
 
     private void StandOnGround(float below)
