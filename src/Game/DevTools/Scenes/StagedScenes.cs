@@ -6,7 +6,7 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Staged", Settles = 4)]
 public sealed class StagedScenes : Component, ITestSceneFamily
 {
-    private const int Rifle = 4, Shotgun = 5, DeadField = 26, House = 27;
+    private const int Rifle = 4, Shotgun = 5, DeadField = 26, House = 27, DeadTown = 28;
 
     /// <param name="Waves">Names of templates, and the way that each one takes.</param>
     private sealed record Stage(string Name, int Weapon, int Bullets, int Field, params (string Target, int Route)[][] Waves);
@@ -15,6 +15,7 @@ public sealed class StagedScenes : Component, ITestSceneFamily
     [
         new("dead shotgun", Shotgun, 16, DeadField, [("zombie", 6), ("zombie_digger", 8)], [("zombie_groom", 7), ("zombie", 9), ("zombie_digger", 2)], [("zombie", 8), ("zombie_groom", 6), ("zombie_digger", 7), ("zombie", 4)]),
         new("brute", Rifle, 24, DeadField, [("brute", 1), ("zombie", 6), ("zombie_groom", 9)]),
+        new("dead town", Shotgun, 18, DeadTown, [("zombie", 6), ("zombie_groom", 8)], [("zombie_digger", 7), ("zombie", 2), ("zombie_groom", 4)], [("brute", 1), ("zombie", 8), ("zombie_digger", 6)]),
         new("rooms", Shotgun, 40, House, [("robber", 1), ("robber_big", 2)], [("robber_lady", 1), ("robber", 2), ("robber_big", 1)], [("robber_big", 1), ("robber_lady", 2)], [("robber", 1), ("robber", 2), ("robber_lady", 1), ("robber_big", 2)]),
         new("rolling boards", Rifle, 9, DeadField, [("raider_rolls", 1), ("raider_rolls", 1), ("raider_rolls", 1)]),
         new("dead rifle", Rifle, 9, DeadField, [("zombie_groom", 1), ("zombie", 3), ("zombie_digger", 4)]),
