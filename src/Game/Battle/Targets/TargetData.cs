@@ -28,6 +28,10 @@ public sealed class TargetData : Component
     [Child("Model/headPoint", Optional = true)] public SceneObject? headPoint { get; set; }
     public float headRange { get; set; } = 1.5f;
 
+    /// <summary>Effects and sounds of hits by what the zone counts: "8,10&amp;sparks,bullseye" and "star_1@10".</summary>
+    public string HitFx { get; set; } = "";
+    public string HitSounds { get; set; } = "";
+
     /// <summary>Effects that go with it hang here.</summary>
     [Child(Optional = true)] public SceneObject? effectRoot { get; set; }
 

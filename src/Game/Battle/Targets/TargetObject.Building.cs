@@ -115,6 +115,7 @@ public sealed partial class TargetObject
         transCenter = m_shape!.center ? m_shape.center : m_objShape;
         ModelCenter = SceneUtils.FindChild(m_objShape, "modelCenter");
         FindArrowRoot("root");
+        LoadEffects(m_shape);
         if (roleHaemalStrandCtrl)
             roleHaemalStrandCtrl.Init(m_life);
         if (targetCtrl)

@@ -71,6 +71,7 @@ public sealed partial class TargetObject
         if (Kind == TargetController.ObstacleType.Woman)
             attackValue = Math.Min(attackValue, 1);
         HandleDamage(sr, aniPlayer && aniPlayer.SparesLife(sr.hitCollider) ? 0 : attackValue);
+        PlayEffects(sr, seqence);
         hitTargetCount++;
         bool dies = m_life <= 0;
         if (normalBehavior)

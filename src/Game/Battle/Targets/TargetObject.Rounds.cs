@@ -288,6 +288,8 @@ public sealed partial class TargetObject
     public void ClearAll()
     {
         scoreColliders.Clear();
+        fxPool?.clearAll();
+        audioPool?.clearAll();
         AnimUtility.SafeStop(eventClips);
         AnimUtility.SafeStop(hitDeathClips);
         (eventClips, hitDeathClips, m_transArrowRoot) = (null, null, null);
