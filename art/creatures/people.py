@@ -266,7 +266,7 @@ def rocker():
 
 def bunny():
     """From the winter carnival, warm to the tips of her ears."""
-    s = Person('bunny', woman=True, skin='edb79a', hair='d9a956', iris='4a86b8', lips='d0576a', brow='a87a3a')
+    s = Person('bunny', woman=True, tris=dict(scarf=900 if float(os.environ.get('LOD', 1)) >= 1 else 2200), skin='edb79a', hair='d9a956', iris='4a86b8', lips='d0576a', brow='a87a3a')
     s.piece = 'coat'
     shirt(s, 'e88aa4', loose=0.010)
     s.inked['top'] = [lambda c, v: c * (1 - 0.16 * (np.abs(v[:, 0]) < 0.004) * (-v[:, 1] > 0))[:, None]]

@@ -31,7 +31,10 @@ class Person(Creature):
 
     def __init__(s, name, woman=False, girth=1.0, jaw=1.0, skin='dda07c', hair='5a3422', iris='4f7d94', lips=None, brow=None, glove=None, tris=None, plain=False):
         s.woman, s.girth, s.tone, s.glove, s.iris_colour, s.brow_colour = woman, girth, skin, glove, iris, brow
-        super().__init__(name, tris or dict(skin=2300, hair=620, top=1300, vest=700, legs=760, boots=560, locks=420, scarf=420, coat=1100), 0.014 if plain else 0.009, far=0.16, pixels=0 if plain else 1024)
+        layers = dict(skin=1850, hair=480, top=900, vest=520, legs=620, boots=420, locks=320, scarf=340, coat=820)
+        if float(os.environ.get('LOD', 1)) < 1:
+            layers.update(vest=1100, scarf=1100, coat=1400)  # thin things fall into holes
+        super().__init__(name, {**layers, **(tris or {})}, 0.014 if plain else 0.009, far=0.16, pixels=0 if plain else 1024)
         if not plain:
             s.voxel, s.fine = 0.009, dict(skin=0.0055 if s.lod >= 1 else 0.008, hair=0.0075, scarf=0.006, locks=0.0075)
         s.room = dict(head=3.0)
@@ -243,7 +246,7 @@ class Person(Creature):
         s.bone('thumb', w + d * 0.025 + fwd * 0.018, w + d * 0.06 + fwd * 0.045, 'arm3', side=True)
         r = s.row
         s.soft('hand', [r(w - d * 0.02, 0.0255 * k, 0.021 * k), r(w + d * 0.02, 0.030 * k, 0.0185 * k), r(w + d * 0.06, 0.038 * k, 0.0165 * k), r(h - d * 0.005, 0.038 * k, 0.0155 * k)], ['arm3'], 0.012, side=True)
-        sides = 6
+        sides = 5
         for i, (a, ln) in enumerate(((0.028, 0.078), (0.0095, 0.086), (-0.0095, 0.080), (-0.027, 0.064))):
             name = 'index' if i == 0 else 'fist'
             ln *= k
@@ -256,7 +259,7 @@ class Person(Creature):
     def finger(s, name, pts, radii, bend, sides):
         start = len(s.hard)
         bones = (name, name) if bend > 1 else (name + '1', name + '2')
-        s.horn(bones[0], pts, radii, s.glove or s.tone, sides=sides, n=2, smooth=True, block=None)
+        s.horn(bones[0], pts, radii, s.glove or s.tone, sides=sides, n=1, smooth=True, block=None)
         # Rings past the joint follow the second bone.
         for i in range(start, len(s.hard)):
             b, vs, *rest = s.hard[i]
