@@ -177,7 +177,8 @@ public sealed class Marksman : Component
         TargetColliderEntity best = default;
         if (target.targetCtrl)
             foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
-                if (zone.score > best.score || zone.score == best.score && zone.location == Location.Heart)
+                // A limb that has been shot off is hidden.
+                if (zone.collider.Object.ActiveInTree && (zone.score > best.score || zone.score == best.score && zone.location == Location.Heart))
                     best = zone;
         return best;
     }
