@@ -20,6 +20,9 @@ public sealed class LooseLimbs : Component, IPoseAddition
     public Model? Stump { get; set; }
     public float StumpSize { get; set; } = 1;
 
+    /// <summary>Bones from which a limb may come off at any moment: they are made ready while nobody waits for them.</summary>
+    public string[] Likely { get; set; } = ["head", "arm1.L", "arm1.R", "arm2.L", "arm2.R", "leg2.L", "leg2.R"];
+
     /// <summary>Of a fallen limb.</summary>
     public float Mass { get; set; } = 0.6f;
 
@@ -79,7 +82,15 @@ public sealed class LooseLimbs : Component, IPoseAddition
         return bone >= 0;
     }
 
-    protected internal override void OnCreated() => body = Object.Require<ModelRenderer>();
+    protected internal override void OnCreated()
+    {
+        body = Object.Require<ModelRenderer>();
+        if (body.Model is not { Skeleton: { } skeleton, IsStandIn: false } model)
+            return;
+        foreach (string bone in Likely)
+            if (skeleton.IndexOf(bone) >= 0)
+                Resources.LoadAsync<Model>($"{model.Name}#{bone}");
+    }
 
     void IPoseAddition.Adjust(BonePose pose)
     {

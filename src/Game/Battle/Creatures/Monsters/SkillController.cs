@@ -42,7 +42,13 @@ public sealed class SkillController : Component
     public bool UseEndSkill() => false;
     public bool UseExceptAttackSkill() => false;
 
-    public void Init(TargetObject obj) => mMonster = obj;
+    /// <summary>What it throws is made ready now, while the battle loads: the first throw must not stutter.</summary>
+    public void Init(TargetObject obj)
+    {
+        mMonster = obj;
+        if (Bullet.Length > 0)
+            Resources.Find<Template>($"Prefabs/Targets/Animal/{Bullet}")?.Instantiate().DestroyNow();
+    }
 
     /// <summary>False while it can do none.</summary>
     public bool UseAttackSkill(Vector3 playerPos)
