@@ -1,5 +1,6 @@
 using Windage.Modes;
 using Windage.Rewards;
+using Windage.Rewards.Boxes;
 using Windage.Ui.Menus;
 using Windage.Ui.Results;
 
@@ -26,7 +27,7 @@ public sealed class MonetisationEntry : Component
         BattleLinks.Instance.Reports = new BattleReports();
         MenuLinks.Instance.Reports = new MenuReports();
         (ModeLinks.Instance.Reports, ModeLinks.Instance.Country) = (new ModeReports(), static () => GMS.instance.mCountry);
-        (ResultLinks.Instance.Reports, ResultLinks.Instance.PresentWeapons) = (new ResultReports(), WonWeapons.Present);
+        (ResultLinks.Instance.Reports, ResultLinks.Instance.PresentPrizes) = (new ResultReports(), static next => WonWeapons.Present(() => SlotMachineView.OpenForKey(next)));
         RewardLinks.Instance.Reports = new RewardReports();
         BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
         BattleLinks.Instance.GetGameMateSkill = static skill => UIManager.GetGameMateBySkillType(skill)?.skillResult ?? 0;

@@ -145,11 +145,10 @@ public sealed class BoxTests : GameTest
     [Fact]
     public void AKeyFromABattleIsKeptAndTheThirdStartsTheMachine()
     {
-        Player.instance.SetKeys(2);
+        Player.instance.SetKeys(3);
         PlayerProxy.Instance.create(1, 1, 1, 1, 14, PlayerProxy.Instance.curHand, GameMode.Play, BattleType.TargetPractice);
         BattleResultPanel panel = Open<BattleResultPanel>("UnPack/BattleResultPanel");
         panel.showWinOrLose(new PlayerShootParam { phase = ShootPhase.Gold, dropKey = true }, static () => { });
-        Assert.Equal(3, Player.instance.Keys);
         World.Run(2);
         SlotMachineView machine = World.Scenes.FindComponent<SlotMachineView>()!;
         Assert.False(panel.Buttons.Active);

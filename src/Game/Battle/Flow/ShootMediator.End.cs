@@ -40,7 +40,10 @@ public sealed partial class ShootMediator
         }
         (playerProxy.forBGPhase, useGoldItemRate) = (phase, 0);
         if (CurPlayer.dropKey && phase != ShootPhase.Fail)
+        {
             Player.instance.SetLevelKey(challenge.ID, CurPlayer.keyTargetId);
+            Player.instance.SetKeys(Player.instance.Keys + 1);
+        }
         if (phase == ShootPhase.Fail)
             view.OnFail();
         else

@@ -77,7 +77,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         ["Result in the lobby"] = static () =>
         {
             OpenLobby();
-            Player.instance.SetKeys(2);
+            Player.instance.SetKeys(3);
             PlayerProxy player = PlayerProxy.Instance;
             World.Current.Scenes.FindComponent<GameView>()!.showWinOrlose(player.param, player.shootParam with { dropKey = true }, GameMediator.enterLevel);
         },

@@ -12,7 +12,10 @@ public sealed class SlotMachineView : Component, IAnswersEscape
 {
     public enum LotteryType { None, Key, Ad, Over }
 
-    private const int MaxPlayCount = 3, Keys = 3, PieceSlots = 5, MostItems = 3, Rounds = 2;
+    /// <summary>So many start it.</summary>
+    public const int Keys = 3;
+
+    private const int MaxPlayCount = 3, PieceSlots = 5, MostItems = 3, Rounds = 2;
     private const float SpinTime = 2.2f, Pause = 0.7f;
 
     private static readonly int[] rewardRange = [1, 2, 3, 4, 8], rewardCount = [3, 2, 2, 1, 1], rewardCountWithoutMates = [5, 5, 4, 3, 3];
@@ -31,6 +34,27 @@ public sealed class SlotMachineView : Component, IAnswersEscape
     [Child("Keys/Value")] public Label KeyCountTxt { get; set; } = null!;
     [Hidden] public LotteryType BtnStatus { get; private set; }
     [Hidden] public Action? Closed { get; set; }
+
+    public static void Open(Action closed)
+    {
+        if (Resources.Load<Template>("UnPack/SlotMachine")?.Instantiate().Get<SlotMachineView>() is { } machine)
+            machine.Closed = closed;
+        else
+            closed();
+    }
+
+    /// <summary>For whoever comes from a battle with the last key that it takes.</summary>
+    public static void OpenForKey(Action next)
+    {
+        PlayerProxy player = PlayerProxy.Instance;
+        if (player.shootParam is not { dropKey: true, winLose: WinOrLose.Win } || Player.instance.Keys < Keys)
+        {
+            next();
+            return;
+        }
+        player.shootParam = player.shootParam with { dropKey = false };
+        Open(next);
+    }
 
     protected override void OnStart()
     {

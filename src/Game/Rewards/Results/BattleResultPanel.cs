@@ -17,7 +17,7 @@ namespace Windage.Rewards.Results;
 /// </summary>
 public sealed class BattleResultPanel : LobbyResult
 {
-    private const int Dots = 10, KeysForMachine = 3;
+    private const int Dots = 10;
     private const float StepTime = 0.5f, KeyTime = 0.4f;
 
     private static readonly int[] KeyRewardLevels = [1, 4, 7];
@@ -44,11 +44,8 @@ public sealed class BattleResultPanel : LobbyResult
             CreateItem(dot, BattleResultItem.SettleRewardType.Key);
         bool isNew = IsNewRewardLevel;
         Stand(isNew ? IndexLevel - 1 : IndexLevel);
-        // The key is his before it flies.
-        int keys = Player.instance.Keys;
-        UpdateKeyUI(keys);
-        if (ShootParam.dropKey)
-            Player.instance.SetKeys(keys + 1);
+        // A key from this battle is his already, and flies there yet.
+        UpdateKeyUI(Player.instance.Keys - (ShootParam.dropKey ? 1 : 0));
         if (!isNew)
         {
             Tween.Delay(StepTime, KeysAnim, Object);
@@ -108,7 +105,7 @@ public sealed class BattleResultPanel : LobbyResult
             KeyImg.Active = false;
             SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
             UpdateKeyUI(keys);
-            if (keys >= KeysForMachine)
+            if (keys >= SlotMachineView.Keys)
                 ShowSlotMachine();
             else
                 BtnEnabled();
@@ -118,14 +115,13 @@ public sealed class BattleResultPanel : LobbyResult
     private void ShowSlotMachine()
     {
         UIManager.CancelCurrRoutine();
-        if (Resources.Load<Template>("UnPack/SlotMachine")?.Instantiate().Get<SlotMachineView>() is { } machine)
-            machine.Closed = () =>
-            {
-                UpdateKeyUI(Player.instance.Keys);
-                BtnEnabled();
-            };
-        else
+        SlotMachineView.Open(() =>
+        {
+            if (!this)
+                return;
+            UpdateKeyUI(Player.instance.Keys);
             BtnEnabled();
+        });
     }
 
     private void BtnEnabled()

@@ -5,8 +5,8 @@ public sealed class ResultLinks : Singleton<ResultLinks>
 {
     public IResultReports Reports { get; set; } = new NoReports();
 
-    /// <summary>Shows the weapons that the levels won have earned and that the player hasn't yet, then goes on.</summary>
-    public Action<Action> PresentWeapons { get; set; } = static next => next();
+    /// <summary>Shows what the levels won have earned, weapons and what three keys open, then goes on.</summary>
+    public Action<Action> PresentPrizes { get; set; } = static next => next();
 
     private sealed class NoReports : IResultReports;
 }

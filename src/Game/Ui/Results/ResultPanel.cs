@@ -109,7 +109,7 @@ public abstract class ResultPanel : UISubController
         {
             // Whoever has left meanwhile stays where he is.
             if (p_root)
-                ResultLinks.Instance.PresentWeapons(next);
+                ResultLinks.Instance.PresentPrizes(next);
         }, gold + diamonds > 0 ? Onwards : 0);
     }
 

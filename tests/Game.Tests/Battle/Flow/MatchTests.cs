@@ -34,7 +34,7 @@ public sealed class MatchTests : BattleTest
     [Theory, InlineData(true), InlineData(false)]
     public void TheKeyOfAPiggyBankIsKeptWithTheWinAndTheBankIsGoneFromThenOn(bool wins)
     {
-        Tables.TargetData.Add(199, new TargetDataDefine { ID = 199, ResourceName = "RollDroid", Type = -1, Attrib = 2, Life = 20, Scale = 1, TargetPos = [0, 0, 60], TargetRot = [0, 180, 0] });
+        Tables.TargetData.Add(199, new TargetDataDefine { ID = 199, ResourceName = "RollDroid", Type = -1, Attrib = 2, Life = 20, Scale = 1, fakeTarget = 1, TargetPos = [0, 0, 60], TargetRot = [0, 180, 0] });
         Tables.TargetGroup.Add(199, new TargetGroupDefine { ID = 199, GroupID = 1, TargetID = 199 });
         Enter(1);
         Shoot((199, 10));
@@ -43,7 +43,7 @@ public sealed class MatchTests : BattleTest
         Assert.True(State.dropKey);
         State.curScore = wins ? 900 : 0;
         Battle.MatchEnd();
-        Assert.Equal(wins, Player.instance.IsGetKey(1));
+        Assert.Equal((wins, wins ? 1 : 0), (Player.instance.IsGetKey(1), Player.instance.Keys));
         TargetManager again = new(Battle);
         again.load(1, "", null, ShadowType.NONE);
         Assert.Equal(!wins, again.GetAllTargets().Exists(static t => t.m_targetData.ID == 199));

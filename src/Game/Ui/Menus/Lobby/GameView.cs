@@ -32,7 +32,7 @@ public sealed partial class GameView : Component
     }
 
     /// <summary>Who came here past the result has not seen what he won.</summary>
-    protected override void OnStart() => ResultLinks.Instance.PresentWeapons(static () => { });
+    protected override void OnStart() => ResultLinks.Instance.PresentPrizes(static () => { });
 
     private LobbyTabs? tabs => uiBookMarkPanel ? uiBookMarkPanel.Tabs : null;
 
