@@ -81,9 +81,13 @@ public sealed class PeopleTests : TargetTest
     [Fact]
     public void WhoWalksDoesNotStopForApplause()
     {
-        TargetExplodEffect she = Of(Begin(Performer(1000, "Woman_Warrior#stroll#1"))[0]);
+        TargetDataDefine row = Performer(1000, "Woman_Warrior#stroll#1");
+        (row.CtrlAniFileName, row.CtrlAniSpeed) = ("stroll", 1);
+        TargetExplodEffect she = Of(Begin(row)[0]);
+        float from = she.head!.Position.X;
         she.CongratulateHighAction();
-        World.Run(0.2f);
+        World.Run(2);
+        Assert.InRange(MathF.Abs(she.head.Position.X - from), 10, 13);
         Assert.True(she.GetAnimator()!.IsIn("baseAction"));
     }
 

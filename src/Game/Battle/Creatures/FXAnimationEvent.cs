@@ -8,7 +8,7 @@ public sealed class FXAnimationEvent : Component
 {
     [Hidden] public TargetExplodEffect? wemonExplodEffect { get; set; }
 
-    protected override void OnStart() => wemonExplodEffect ??= Object.Parent?.Get<TargetExplodEffect>();
+    protected override void OnStart() => wemonExplodEffect ??= Object.GetInParents<TargetExplodEffect>();
 
     public void PlayFx()
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
+using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
@@ -41,7 +42,7 @@ public sealed partial class TargetExplodEffect : AnimationPlayer
     /// <summary>In front of the place that was hit.</summary>
     public float EffectZoffset { get; set; } = 0.5f;
 
-    [Child("Model")] public Ragdoll RagdollMgr { get; set; } = null!;
+    [Child("EventNodeName/Model")] public Ragdoll RagdollMgr { get; set; } = null!;
 
     /// <summary>Nodes whose fruit drops when she falls.</summary>
     public string[] TargetMountGroup { get; set; } = [];
@@ -61,10 +62,10 @@ public sealed partial class TargetExplodEffect : AnimationPlayer
     [Child(Optional = true)] public SceneObject? bodyRight { get; set; }
 
     /// <summary>Also where bees fly to.</summary>
-    [Child("Model/head", Optional = true)] public SceneObject? head { get; set; }
+    [Child("EventNodeName/Model/head", Optional = true)] public SceneObject? head { get; set; }
 
     /// <summary>Where bees that attack her stay.</summary>
-    [Child("Model/BeePos", Optional = true)] public SceneObject? BeePos { get; set; }
+    [Child("EventNodeName/Model/BeePos", Optional = true)] public SceneObject? BeePos { get; set; }
 
     [Names<AudioClip>] public string[] HappySounds { get; set; } = [];
     [Names<AudioClip>] public string HitSound { get; set; } = "";
@@ -74,10 +75,10 @@ public sealed partial class TargetExplodEffect : AnimationPlayer
     public float AnimMergeDuration { get; set; } = 0.3f;
 
     /// <summary>Held while she cheers loudly; the fireworks start there.</summary>
-    [Child("Model/Kaleidoscope", Optional = true)] public SceneObject? goKaleidoscope { get; set; }
+    [Child("EventNodeName/Model/Kaleidoscope", Optional = true)] public SceneObject? goKaleidoscope { get; set; }
 
     /// <summary>Held otherwise.</summary>
-    [Child("Model/Handheld", Optional = true)] public SceneObject? handheldObjPoint { get; set; }
+    [Child("EventNodeName/Model/Handheld", Optional = true)] public SceneObject? handheldObjPoint { get; set; }
     [Names<Template>] public string fireworksEffect { get; set; } = "";
 
     [Hidden] public ObstacleAnimState state { get; private set; } = ObstacleAnimState.idle;
@@ -116,6 +117,9 @@ public sealed partial class TargetExplodEffect : AnimationPlayer
     protected override void Tick()
     {
         UpdateShield();
+        // Who goes along by a clip stays on the land.
+        if (!canMergeAnim && !IsDead && Ground.Current is { } ground)
+            RagdollMgr.Object.Position = ground.At(RagdollMgr.Object.Position.X, RagdollMgr.Object.Position.Z);
         if (anim is not null && hasActions && !IsDead)
             UpdateAnim(anim);
     }

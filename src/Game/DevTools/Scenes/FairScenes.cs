@@ -15,7 +15,7 @@ public sealed class FairScenes : Component, ITestSceneFamily
     private TargetManager targets = null!;
     private SceneObject eye = null!;
 
-    public static IEnumerable<string> Names => ["applause", "apple", "shield", "faint", "bees"];
+    public static IEnumerable<string> Names => ["applause", "apple", "shield", "faint", "bees", "stroll"];
 
     [Hidden] public string Chosen { get; set; } = "";
 
@@ -28,8 +28,9 @@ public sealed class FairScenes : Component, ITestSceneFamily
         tables.TargetGroup.Add(id, new TargetGroupDefine { ID = id, GroupID = id, TargetID = id });
         tables.TargetData.Add(id, new TargetDataDefine
         {
-            ID = id, ResourceName = "Woman_Warrior", Type = -1, Attrib = (int)TargetAttribs.DeadNextRound, Life = Chosen == "faint" ? 1 : 100000, Scale = 1, fakeTarget = 1,
+            ID = id, ResourceName = Chosen == "stroll" ? "Woman_Warrior#stroll#1" : "Woman_Warrior", Type = -1, Attrib = (int)TargetAttribs.DeadNextRound, Life = Chosen == "faint" ? 1 : 100000, Scale = 1, fakeTarget = 1,
             TargetPos = [0, 0, Away], TargetRot = [0, 180, 0], Child = $"{Apple}", cNode = "apple",
+            CtrlAniFileName = Chosen == "stroll" ? "stroll" : "", CtrlAniSpeed = 1,
         });
         if (tables.GetTargetDataByID(Apple) is null)
             tables.TargetData.Add(Apple, new TargetDataDefine
@@ -39,7 +40,7 @@ public sealed class FairScenes : Component, ITestSceneFamily
         Global.currLevel = id;
         Field field = new SceneObject("Field", Object).Add(new Field { Place = "Valley" });
         eye = new("Eye", Object) { Tag = "MainCamera" };
-        eye.Add<Camera>().FieldOfView = 17;
+        eye.Add<Camera>().FieldOfView = Chosen == "stroll" ? 45 : 17;
         Vector3 stands = field.At(0, Away);
         eye.Position = stands + new Vector3(-9, 17, -42);
         eye.LookAt(stands + new Vector3(0, 5f, 0));
@@ -72,6 +73,9 @@ public sealed class FairScenes : Component, ITestSceneFamily
                     break;
                 case "bees":
                     person.BeeAction();
+                    break;
+                case "stroll":
+                    yield return Wait.Seconds(20);
                     break;
                 default:
                     StruckScenes.Strike(she, eye.Position);
