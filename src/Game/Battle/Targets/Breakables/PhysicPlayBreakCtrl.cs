@@ -77,8 +77,8 @@ public sealed class PhysicPlayBreakCtrl : AnimationPlayer
 
     public override bool HidesProjectiles(Collider? hit) => true;
 
-    /// <summary>What it carried comes down.</summary>
-    public override (float Seconds, float Distance) Spectacle => (2.6f, 34);
+    /// <summary>What it carried comes down, if it was built into something.</summary>
+    public override (float Seconds, float Distance) Spectacle => targetObj?.FatherObj is null && !IsExplosive ? (1.2f, 17) : (2.6f, 34);
 
     public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction) => displayTime;
 
