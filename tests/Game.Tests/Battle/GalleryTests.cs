@@ -98,4 +98,20 @@ public sealed class GalleryTests : TargetTest
         World.Run(1.5f);
         Assert.True(leaf.Up.Y < 0.1f);
     }
+
+    [Fact]
+    public void AKegOfFireworksTakesOffWhenItIsKnockedLooseAndBlowsUpWhereItComesDown()
+    {
+        List<TargetObject> all = Load("doorway", "keg_flies", "bottle");
+        Body keg = all[1].m_objShape.GetInChildren<Body>()!;
+        float start = keg.Object.Position.Y;
+        EventBus.Broadcast<List<int>?>(PhysicPlayBreakCtrl.Open, null);
+        World.Run(0.5f);
+        Assert.Equal(start, keg.Object.Position.Y, 0.3f);
+        keg.Velocity = new Vector3(0, 12, 0);
+        World.Run(0.4f);
+        Assert.True(keg.Object.Position.Y > start + 3);
+        World.Run(2);
+        Assert.Equal([false, true, true], all.Select(static t => t.s_isDead));
+    }
 }

@@ -24,6 +24,7 @@ public sealed class StackScenes : Component, ITestSceneFamily
         ["still"] = new("tower", "post1 timber, post2 brick, beam1 beam, post3 timber, post4 brick, beam2 beam, post5 timber, post6 brick, beam3 beam, roof ice", "roof"),
         ["saloon"] = new("pegs", "board1 plank, board2 plank, board3 plank, place1 bottle, place2 bottle, place3 bottle, place4 bottle, place6 bottle, place7 can, place9 bottle", "place4, board3, board1", 16),
         ["cart"] = new("cart", "place1 bottle, place2 can, place3 bottle, place4 can, place5 bottle", "place3, place2", 16),
+        ["fireworks"] = new("pegs", "board1 plank, board2 plank, board3 plank, place1 bottle, place3 bottle, place4 can, place6 bottle, place8 keg_flies", "board3", 22),
         ["doorway"] = new("doorway", "leaf door, place1 bottle, place2 melon, place3 bottle", "leaf, place1, place3", 12),
         ["line"] = new("line", "place1 melon_hung, place2 pumpkin_hung, place3 melon_hung, place4 lantern, place5 melon_hung, place6 pumpkin_hung, place7 melon_hung", "place2, place4", 28),
     };

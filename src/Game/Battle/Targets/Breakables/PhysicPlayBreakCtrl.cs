@@ -157,6 +157,7 @@ public sealed class PhysicPlayBreakCtrl : AnimationPlayer
             (body.IsKinematic, body.UseGravity) = (false, true);
             if (body.Get<Collider>() is { } collider)
                 collider.Enabled = true;
+            body.Get<PhysicPlayParabolaCtrl>()?.OnOpenBezier();
         }
     }
 

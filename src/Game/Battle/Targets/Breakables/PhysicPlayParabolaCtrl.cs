@@ -4,20 +4,19 @@ using Windage.Engine.Physics;
 
 namespace Windage.Battle.Targets.Breakables;
 
-/// <summary>A prop that, once it has been knocked off its place, flies in a high curve to where it slams down.</summary>
-[Requires(typeof(Body))]
+/// <summary>A rocket of a prop: once it has been knocked off its place it flies in a high curve to where its target has the node "end", and slams down.</summary>
 public sealed class PhysicPlayParabolaCtrl : Component
 {
     private const float Near = 0.5f, Turning = 5;
 
-    /// <summary>Units a second along the ground, and the height at which the curve is drawn over its middle.</summary>
-    public float mFlySpeed { get; set; } = 10;
-    public float flyHeight { get; set; } = 80;
+    /// <summary>Units a second along the ground, and how high above its start the curve is drawn over the middle.</summary>
+    public float mFlySpeed { get; set; } = 16;
+    public float flyHeight { get; set; } = 34;
+    public float explosionForce { get; set; } = 300;
 
-    /// <summary>Where it comes down, in the world.</summary>
-    public Vector3 endPos { get; set; }
-    public float explosionForce { get; set; } = 9000;
+    [Names<Template>] public string trail { get; set; } = "Prefabs/Effect/rocket";
 
+    [Hidden] public Vector3 endPos { get; set; }
     [Hidden] public bool IsUpdate { get; private set; }
     [Hidden] public bool IsRiseUp { get; private set; }
 
@@ -29,7 +28,12 @@ public sealed class PhysicPlayParabolaCtrl : Component
     /// <summary>It may take off.</summary>
     public void OnOpenBezier() => IsRiseUp = true;
 
-    protected override void OnStart() => (mRigi, mOriginPos) = (Require<Body>(), Object.Position);
+    protected override void OnStart()
+    {
+        (mRigi, mOriginPos) = (Require<Body>(), Object.Position);
+        if (Object.GetInParents<PhysicPlayBreakCtrl>()?.Object.Find("end") is { } end)
+            endPos = end.Position;
+    }
 
     protected override void Tick()
     {
@@ -50,9 +54,10 @@ public sealed class PhysicPlayParabolaCtrl : Component
         (mRigi.UseGravity, mRigi.IsKinematic) = (false, true);
         Vector3 start = Object.Position;
         (mStartTime, mSetpTime) = (Time.Now, MathF.Max(Vector3.Distance(endPos, start) / mFlySpeed, Time.FixedDelta));
-        mBezier = new Bezier(start, ((start + endPos) / 2) with { Y = flyHeight }, endPos);
+        mBezier = new Bezier(start, ((start + endPos) / 2) with { Y = start.Y + flyHeight }, endPos);
         Dice dice = World.Current.Dice;
         randomRot = new Vector3(dice.Range(0f, 10f), dice.Range(0f, 10f), dice.Range(0f, 10f));
+        Utils.PlayEffectWithName(trail, Object, mSetpTime);
     }
 
     private void EndFly()
