@@ -155,6 +155,8 @@ public sealed partial class BirdAnimatorController
         Object.Rotation = Angles.Look(Object.Forward with { Y = 0 });
         Stand();
         animator.CrossFade("Idle.Idle1", 0.2f, Dice.Range(0, 0.1f));
+        if (swims)
+            Global.CreateEffect("Prefabs/Effect/run_water", Object.Position);
     }
 
     private void LevelModel(float rate)

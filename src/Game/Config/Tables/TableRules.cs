@@ -67,6 +67,7 @@ internal static class TableRules
                 CheckEntry(sources, level, entry);
             if (isHunt)
                 CheckHunt(sources, level);
+            CheckBirds(sources, level);
             foreach (int id in TargetsOf(tables, level))
                 if (tables.TargetData.Get(id) is { Attrib: not 0 } target && (int)(target.Life * level.hpCoefficient) < 1)
                     sources.Complain(level, nameof(level.hpCoefficient), $"leaves target {id} no life: it could be neither hit nor cleared");
@@ -81,6 +82,17 @@ internal static class TableRules
             sources.Complain(entry, nameof(entry.FieldID), $"names a field that loads the targets of level {field.RoundFactorGroupID}");
         if (level.gameType != (int)GameType.Animal && !TargetsOf(sources.Tables, level).Any())
             sources.Complain(level, nameof(level.ID), "has no targets in TargetGroup.csv");
+    }
+
+    /// <summary>Hunts draw theirs by that number; other levels name each.</summary>
+    private static void CheckBirds(TableSources sources, LevelDefine level)
+    {
+        TableData tables = sources.Tables;
+        int birds = level.gameType == (int)GameType.Animal ? 0 : TargetsOf(tables, level).Count(id => tables.TargetData.Get(id)?.BirdID > 0);
+        if (birds > level.birdCount)
+            sources.Complain(level, nameof(level.birdCount), $"is {level.birdCount}, but the level has {birds} birds: who is not counted has nowhere to fly");
+        if (level is { birdCount: > 0, birdFlockID: 0 } && tables.FieldShapeData.Get(tables.FieldData.Get(level.ID)?.FieldShapeID ?? 0) is not { birdFlockID: > 0 })
+            sources.Complain(level, nameof(level.birdFlockID), "is missing: the level's birds would hang in the air");
     }
 
     private static void CheckHunt(TableSources sources, LevelDefine level)

@@ -5,12 +5,12 @@ using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;
 
-/// <summary>Birds that sit somewhere, others that come down to them, and after ten seconds a shot that fells one and frightens the others.</summary>
+/// <summary>Birds that sit somewhere, others that come down to them, and after sixteen seconds a shot that fells one and frightens the others.</summary>
 [TestSceneFamily("Birds", Settles = 3)]
 public sealed class PerchScenes : Component, ITestSceneFamily
 {
     private const int FirstLevel = 9400;
-    private const float Frightens = 10;
+    private const float Frightens = 16;
 
     /// <summary>A field, what they sit on, which birds, how many of them sit from the beginning, where, and what the camera shows: a height and degrees.</summary>
     private readonly record struct Place(string Name, string Field, string Target, string Bird, int Type, int Sitting, int Flying, Vector3 At, float Turn, float Up, float Degrees);
