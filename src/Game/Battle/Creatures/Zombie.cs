@@ -50,6 +50,9 @@ public sealed partial class Zombie : AnimationPlayer
 
     [Hidden] public ClipPlayer? ctrlAni { get; private set; }
 
+    /// <summary>It has to climb out before it can set out, as all do that come after the first round.</summary>
+    [Hidden] public bool IsBuried { get; set; }
+
     /// <summary>The living one that is almost at the player; none while all are far.</summary>
     public static TargetObject? Attacker => nearest.Value is { targetObj: { s_isDead: false } target } zombie && zombie && zombie.Object.Active ? target : null;
 
@@ -133,10 +136,10 @@ public sealed partial class Zombie : AnimationPlayer
                 TakePlace();
             pace = targetObj?.m_targetData.MoveSpeed is > 0 and var wanted ? wanted : 1;
             float wait = targetObj?.m_targetData.CtrlAniStartDelay ?? 0;
-            bool isLater = targetObj?.mediator is { CurPlayer.curRound: > 0 };
-            if (isLater)
+            IsBuried |= targetObj?.mediator is { CurPlayer.curRound: > 0 };
+            if (IsBuried)
                 StandOnGround(Depth);
-            Tween.Delay(wait, isLater ? Rise : moveToPlayer, Object);
+            Tween.Delay(wait, IsBuried ? Rise : moveToPlayer, Object);
         }
         return ctrlAni ? ctrlAni.Length(WalkAniName) : 0;
     }

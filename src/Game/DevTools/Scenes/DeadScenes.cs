@@ -44,6 +44,8 @@ public sealed class DeadScenes : Component, ITestSceneFamily
         Global.currLevel = level;
         targets = new TargetManager(null);
         targets.load(level, "", null, ShadowType.REALTIME);
+        if (Plot == "rise" && targets.targets[0].aniPlayer is Zombie buried)
+            buried.IsBuried = true;
         targets.showRoundTarget(0);
         if (count == 1)
             StartRoutine(Show());
@@ -66,7 +68,7 @@ public sealed class DeadScenes : Component, ITestSceneFamily
     private IEnumerator Show()
     {
         TargetObject target = targets.targets[0];
-        if (Plot == "walk")
+        if (Plot is "walk" or "rise")
             yield break;
         yield return Wait.Seconds(2.5f);
         for (int shot = 0; shot < 3 && !target.s_isDead; shot++)
