@@ -13,6 +13,9 @@ public sealed class ObstacleInfo : Component
     private const string Spare = "ObstacleCueAni", Shoot = "ObstacleCanAttackAni", HeartComes = "HeartAniShow", HeartGoes = "HearAniMiss", Person = "Woman_Warrior";
     private const float HeartWaits = 0.5f, HeartFlies = 0.3f;
 
+    /// <summary>How high over the middle of the window the heart appears.</summary>
+    private const float Breast = 120;
+
     /// <summary>Of a person on the stage, as that is measured for weapons.</summary>
     private const float Size = 0.105f;
 
@@ -87,7 +90,7 @@ public sealed class ObstacleInfo : Component
         }
         btn.Object.Require<Image>().TakesTouches = false;
         heart = heart3D.Instantiate(mTransPoint.Object.Parent);
-        heart.Position = mTransPoint.Object.Position;
+        heart.Position = mTransPoint.Object.ToWorld(new Vector3(0, Breast, 0));
         ClipPlayer clips = heart.Require<ClipPlayer>();
         clips.Play(HeartComes);
         SoundManager.Instance.Play(GlobalConstans.SE_SCORE_SHOW);
