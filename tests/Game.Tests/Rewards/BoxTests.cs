@@ -156,4 +156,21 @@ public sealed class BoxTests : GameTest
         World.Step();
         Assert.True(panel.Buttons.Active);
     }
+
+    [Theory]
+    [InlineData(3, WinOrLose.Win, true), InlineData(2, WinOrLose.Win, false), InlineData(3, WinOrLose.Lose, false)]
+    public void WhoBringsTheThirdKeyHomeMeetsTheMachineOnce(int keys, WinOrLose outcome, bool starts)
+    {
+        Player.instance.SetKeys(keys);
+        PlayerProxy.Instance.shootParam = new PlayerShootParam { winLose = outcome, dropKey = true };
+        int next = 0;
+        SlotMachineView.OpenForKey(() => next++);
+        Assert.Equal(starts ? 0 : 1, next);
+        World.Run(1);
+        World.Scenes.FindComponent<SlotMachineView>()?.Escape();
+        World.Step();
+        Assert.Equal(1, next);
+        SlotMachineView.OpenForKey(() => next++);
+        Assert.Equal(2, next);
+    }
 }
