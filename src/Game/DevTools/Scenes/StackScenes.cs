@@ -23,7 +23,7 @@ public sealed class StackScenes : Component, ITestSceneFamily
         ["gate"] = new("gate", "block1 brick, block2 ice, block3 brick, block4 brick, block5 brick, block6 brick, beam1 beam, block7 timber, block8 timber, roof pumpkin, gateway melon", "block2"),
         ["stores"] = new("tower", "post1 timber, post2 timber, beam1 beam, room1 pumpkin, post3 timber, post4 timber, beam2 beam, room2 apple, post5 timber, post6 timber, beam3 beam, room3 RollDroid, roof keg", "post3, roof"),
         ["still"] = new("tower", "post1 timber, post2 brick, beam1 beam, post3 timber, post4 brick, beam2 beam, post5 timber, post6 brick, beam3 beam, roof ice", "roof"),
-        ["saloon"] = new("pegs", "board1 plank, board2 plank, board3 plank, place1 bottle, place2 bottle, place3 bottle, place4 bottle, place6 bottle, place7 can, place9 bottle", "place4, board3, board1", 16),
+        ["saloon"] = new("pegs", "board1 plank, board2 plank, board3 plank, place1 bottle, place2 bottle, place3 bottle, place4 bottle, place6 bottle, place7 can, place9 bottle, ground keg", "place4, board3, ground", 16),
         ["cart"] = new("cart", "place1 bottle, place2 can, place3 bottle, place4 can, place5 bottle", "place3, place2", 16),
         ["fireworks"] = new("pegs", "board1 plank, board2 plank, board3 plank, place1 bottle, place3 bottle, place4 can, place6 bottle, place8 keg_flies", "board3", 22),
         ["doorway"] = new("doorway", "leaf door, place1 bottle, place2 melon, place3 bottle", "leaf, place1, place3", 12),
