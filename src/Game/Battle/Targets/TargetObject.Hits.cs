@@ -42,9 +42,6 @@ public sealed partial class TargetObject
     public bool CanDestroy => viewAttribute.check(TargetAttribs.IsPenetrative) && Kind != TargetController.ObstacleType.CSObstacle
         || Kind is TargetController.ObstacleType.CSMonster or TargetController.ObstacleType.CSMonsterBullet;
 
-    /// <summary>Birds that fall die, and those that fly again live.</summary>
-    public void SetDeadForBird(bool dead) => IsDead = dead;
-
     public void AddLife(int life) => m_life = Math.Clamp(m_life + life, 0, MaxLife);
 
     public void Reborn() => (m_life, s_isDead) = (1, false);
