@@ -53,7 +53,7 @@ public sealed class TableSourcesTests : GameTest
     [InlineData("ChallengeData", "2", "Condition", "5;5;6", "each above the one before")]
     [InlineData("ChallengeData", "2", "FieldID", "99", "names 99, which FieldData.csv lacks")]
     [InlineData("LevelLink", "2", "ID", "3", "is 3 again")]
-    [InlineData("Chapter", "2", "StarNumber", "5", "must ask for more stars than there are")]
+    [InlineData("Chapter", "4", "StarNumber", "5", "must ask for more stars than there are")]
     [InlineData("Weapon", "34", "id", "5", "every start takes that weapon away")]
     [InlineData("WeaponProperty", "340", "CostCoinList", "1;2", "has 2 entries, but ValueList has 6")]
     [InlineData("TargetData", "101", "SelfScale", "", "the target would have no size")]
