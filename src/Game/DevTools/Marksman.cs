@@ -142,7 +142,7 @@ public sealed class Marksman : Component
 
     /// <summary>
     /// Of the targets that can be seen the animal that comes for the player, else what counts most of all that the level asks for, and the
-    /// nearest of those, but bees before them; of rings the one that promises most to a hand that is off by so many degrees. None while all are hidden.
+    /// nearest of those, but bees and drums before them; of rings the one that promises most to a hand that is off by so many degrees. None while all are hidden.
     /// </summary>
     public static Vector3? Next(Shooter shooter, float tremble)
     {
@@ -150,7 +150,7 @@ public sealed class Marksman : Component
         (float Rank, Vector3 Place)? chosen = null;
         foreach (TargetObject target in shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound))
         {
-            bool helps = target.aniPlayer is BeeNest;
+            bool helps = target.aniPlayer is BeeNest || target.aniPlayer is BoomController && !target.isRealTarget;
             if (target.s_isDead || !target.m_objShape.ActiveInTree || !helps && !(target.isRealTarget && IsWanted(target)))
                 continue;
             // Nobody shoots at an apple on a head that moves.
