@@ -150,7 +150,7 @@ public sealed class Marksman : Component
         (float Rank, Vector3 Place)? chosen = null;
         foreach (TargetObject target in shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound))
         {
-            bool helps = target.aniPlayer is BeeNest || target.aniPlayer is BoomController && !target.isRealTarget;
+            bool helps = target.aniPlayer is TargetHoneyFlyingEffectSecond || target.aniPlayer is BoomController && !target.isRealTarget;
             if (target.s_isDead || !target.m_objShape.ActiveInTree || !helps && !(target.isRealTarget && IsWanted(target)))
                 continue;
             // Nobody shoots at an apple on a head that moves.
