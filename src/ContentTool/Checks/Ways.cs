@@ -13,9 +13,6 @@ namespace Windage.ContentTool.Checks;
 /// <summary>Whether the animals of each level can walk to where its rows send them: an escape point behind water keeps a herd for ever.</summary>
 internal static class Ways
 {
-    /// <summary>The lowest BirdID of one that flies, and so needs no way.</summary>
-    private const int FirstBird = 2;
-
     public static void Run(TableSources sources)
     {
         TableData tables = sources.Tables;
@@ -41,7 +38,8 @@ internal static class Ways
     {
         TableData tables = sources.Tables;
         IEnumerable<int> ids = level.gameType == (int)GameType.Animal ? level.assignBeast : tables.TargetGroup.Where(row => row.GroupID == level.ID).Select(static row => row.TargetID);
-        List<TargetDataDefine> animals = [.. ids.Select(id => tables.GetTargetDataByID(id)!).Where(static row => row.Type > 0 && row.BirdID < FirstBird)];
+        // Birds fly, and those that sit will.
+        List<TargetDataDefine> animals = [.. ids.Select(id => tables.GetTargetDataByID(id)!).Where(static row => row.Type > 0 && row.BirdID == 0)];
         foreach (string text in level.escapePointList)
             if (animals.Find(row => !ground.CanReach(Utils.ToVector3(row.Position), Utils.ToVector3(text))) is { } cut)
                 sources.Complain(level, nameof(level.escapePointList), $"holds '{text}', where target {cut.ID} can't walk to");
