@@ -9,8 +9,6 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Bees", Settles = 5)]
 public sealed class BeeScenes : Component, ITestSceneFamily
 {
-    private const int Hunt = 9420, Fair = 9421;
-
     public static IEnumerable<string> Names => ["bears", "performer"];
 
     private TargetObject nest = null!;
@@ -21,7 +19,6 @@ public sealed class BeeScenes : Component, ITestSceneFamily
     protected override void OnStart()
     {
         bool hunts = Chosen == "bears";
-        int level = hunts ? Hunt : Fair, id = level * 100;
         Field field = new SceneObject("Field", Object).Add(new Field { Place = "Valley" });
         Object.Add<ObjectPool>();
         Vector3 tree = field.At(-14, 130);
@@ -30,32 +27,20 @@ public sealed class BeeScenes : Component, ITestSceneFamily
         eye.LookAt(tree + new Vector3(8, 9, 0));
 
         StartedGame.LoadTables();
-        TableData tables = DataManager.Instance.csvData;
-        tables.Level.Add(level, new LevelDefine { ID = level, hpCoefficient = 1, fov = 50 });
-        Add(new TargetDataDefine { ResourceName = hunts ? "bee_tree" : "fair_bee_tree", Type = -1, Attrib = 2, Life = 1, Scale = 1, fakeTarget = 1, TargetPos = [tree.X, tree.Y, tree.Z], TargetRot = [0, 0, 0] });
+        List<TargetDataDefine> rows = [];
+        rows.Add(new TargetDataDefine { ResourceName = hunts ? "bee_tree" : "fair_bee_tree", Type = -1, Attrib = 2, Life = 1, Scale = 1, fakeTarget = 1, TargetPos = [tree.X, tree.Y, tree.Z] });
         if (!hunts)
-            Add(new TargetDataDefine { ResourceName = "Woman_Warrior", Type = -1, Attrib = 2, Life = 300, Scale = 1, fakeTarget = 1, TargetPos = [tree.X + 16, tree.Y, tree.Z - 6], TargetRot = [0, 180, 0] });
+            rows.Add(new TargetDataDefine { ResourceName = "Woman_Warrior", Type = -1, Attrib = 2, Life = 300, Scale = 1, fakeTarget = 1, TargetPos = [tree.X + 16, tree.Y, tree.Z - 6], TargetRot = [0, 180, 0] });
         for (int i = 0; hunts && i < 2; i++)
-            Add(new TargetDataDefine
+            rows.Add(new TargetDataDefine
             {
-                ResourceName = "bear", Type = 4, Attrib = 2, Life = 1000, Value = 200, EscapeWeight = 1, MoveSpeed = 1, SelfScale = "1,1,1", Rotation = $"0,{90 + 200 * i},0",
+                ResourceName = "bear", Type = 4, Attrib = 2, Life = 1000, Value = 200, EscapeWeight = 1, MoveSpeed = 1, Rotation = $"0,{90 + 200 * i},0",
                 hitPower = 1, deadPower = 1, deadGlobalPower = 0.3f, runDeadGlobalPower = 0.5f, deadGlobalDirY = 0.1f,
                 Position = string.Create(CultureInfo.InvariantCulture, $"{tree.X + 26 * i},{tree.Y},{tree.Z - 4 + 12 * i}"),
             });
-        Global.currLevel = level;
-        TargetManager targets = new(null);
         BattleDataSource.Instance.escapePointDataArray = [new(tree + new Vector3(120, 0, 120))];
-        targets.load(level, "", null, ShadowType.REALTIME);
-        targets.showRoundTarget(0);
-        nest = targets.targets[0];
+        nest = StagedLevel.Build(StagedLevel.Write(new LevelDefine { fov = 50 }, rows)).targets[0];
         shootsAt = Time.Now + 3;
-
-        void Add(TargetDataDefine row)
-        {
-            row.ID = id++;
-            tables.TargetData.Add(row.ID, row);
-            tables.TargetGroup.Add(row.ID, new TargetGroupDefine { ID = row.ID, GroupID = level, TargetID = row.ID });
-        }
     }
 
     protected override void Tick()

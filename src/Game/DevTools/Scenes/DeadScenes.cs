@@ -11,7 +11,6 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Dead", Settles = 2)]
 public sealed class DeadScenes : Component, ITestSceneFamily
 {
-    private const int FirstLevel = 9200;
     private static readonly string[] Kinds = ["zombie", "zombie_digger", "zombie_groom", "brute", "robber"], Plots = ["walk", "rise", "arm", "head", "leg", "body", "crowd"];
 
     private TargetManager targets = null!;
@@ -29,24 +28,16 @@ public sealed class DeadScenes : Component, ITestSceneFamily
         Resources.Load<Template>("Scenes/Bake_DesertGhostTown_2 fog")!.Instantiate(Object);
         eye = new("Eye", Object) { Tag = "MainCamera" };
         eye.Add<Camera>().FieldOfView = 40;
-        TableData tables = DataManager.Instance.csvData;
-        int level = FirstLevel + Names.ToList().IndexOf(Chosen) * 10, count = Plot == "crowd" ? 8 : 1;
-        tables.Level.Add(level, new LevelDefine { ID = level, hpCoefficient = 1 });
-        for (int i = 0; i < count; i++)
+        int count = Plot == "crowd" ? 8 : 1;
+        TargetDataDefine[] rows = [.. Enumerable.Range(0, count).Select(i =>
+            StagedLevel.Comer(count > 1 ? Kinds[i % 3] : Chosen.Split(' ')[0], Chosen[0] is 'b' or 'r' ? 1 : count > 1 ? i % 5 + 1 : 3, i * 0.7f, speed: 1.5f))];
+        foreach (TargetDataDefine row in rows)
+            row.Life = 100;
+        targets = StagedLevel.Build(StagedLevel.Write(new LevelDefine(), rows), built =>
         {
-            tables.TargetData.Add(level + i, new TargetDataDefine
-            {
-                ID = level + i, ResourceName = count > 1 ? Kinds[i % 3] : Chosen.Split(' ')[0], Type = 6, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100,
-                MoveSpeed = 1.5f, RouteType = Chosen[0] is 'b' or 'r' ? 1 : count > 1 ? i % 5 + 1 : 3, CtrlAniStartDelay = i * 0.7f, Position = "0,0,0", Rotation = "0,0,0", SelfScale = "1,1,1",
-            });
-            tables.TargetGroup.Add(level + i, new TargetGroupDefine { ID = level + i, GroupID = level, TargetID = level + i });
-        }
-        Global.currLevel = level;
-        targets = new TargetManager(null);
-        targets.load(level, "", null, ShadowType.REALTIME);
-        if (Plot == "rise" && targets.targets[0].aniPlayer is Zombie buried)
-            buried.IsBuried = true;
-        targets.showRoundTarget(0);
+            if (Plot == "rise" && built.targets[0].aniPlayer is Zombie buried)
+                buried.IsBuried = true;
+        });
         if (count == 1)
             StartRoutine(Show());
     }
@@ -83,10 +74,6 @@ public sealed class DeadScenes : Component, ITestSceneFamily
         TargetColliderEntity zone = target.targetCtrl!.colliders.Where(z => z.collider.Name == place && z.collider.Object.ActiveInTree).MinBy(z => Vector3.Distance(z.collider.Object.Position, from));
         if (zone.collider is not { } collider)
             return;
-        Vector3 at = collider.Object.Position, way = Vector3.Normalize(at - from);
-        ShootData shot = ShootData.GetData(from, at, at, default, 0, EnvMaterials.None, HitObjectType.Target, 0);
-        ShootResult hit = ShootResult.GetData(target.ID, way, at, 0, -1, zone.score, collider, new Vector2(0.5f, 0), zone.location);
-        shot.listResults.Add(hit);
-        target.MultiOnCollider(shot, hit, 0, damage);
+        StagedLevel.Strike(target, collider, from, damage);
     }
 }

@@ -33,10 +33,7 @@ public sealed class FlockScene : Component
             ID = 1, BirdFlyArea = [60, 8, 30], BirdFlyOffset = [0, 25, 120], BirdTakeOffPos = ["-40,25,110", "-48,27,114", "-52,24,108"], SpawnWayPoint = [14, 4, 14], RandomSphereRatio = 0.25f, ForceChildWaypoints = 1, birdNumInGroup = 8,
         });
         tables.TargetData.Add(1, new TargetDataDefine { ID = 1, ResourceName = "goose", Type = 5, Attrib = (int)TargetAttribs.IsPenetrative, Life = 20, BirdID = 2, Position = "0,20,120", Rotation = "0,0,0", SelfScale = "1,1,1" });
-        Global.currLevel = Level;
-        targets = new TargetManager(null);
-        targets.load(Level, "", null, ShadowType.REALTIME);
-        targets.showRoundTarget(0);
+        targets = StagedLevel.Build(Level);
         watched = targets.targets[0];
         shootsAt = Time.Now + 3;
     }

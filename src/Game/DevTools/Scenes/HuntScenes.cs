@@ -13,7 +13,7 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Hunt", Settles = 4)]
 public sealed class HuntScenes : Component, ITestSceneFamily
 {
-    private const int FirstLevel = 900, Herd = 8;
+    private const int Herd = 8;
     private static readonly string[] Plots = ["graze", "near", "kill", "wound", "attack"];
 
     private TargetManager targets = null!;
@@ -37,28 +37,20 @@ public sealed class HuntScenes : Component, ITestSceneFamily
         eye.Add<Camera>().FieldOfView = 30;
         eye.LookAt(middle + new Vector3(0, 4, 0));
 
-        TableData tables = DataManager.Instance.csvData;
-        // Rows of its own for each scene: another one may have been open before.
-        int level = FirstLevel + Names.ToList().IndexOf(Chosen);
-        tables.Level.Add(level, new LevelDefine { ID = level, hpCoefficient = 1 });
+        List<TargetDataDefine> rows = [];
         for (int i = 0; i < Herd; i++)
         {
-            int id = level * Herd + i;
             Vector3 at = middle + new Vector3((i % 4 - 1.5f) * 20, 0, (i / 4 - 0.5f) * 26);
-            tables.TargetData.Add(id, new TargetDataDefine
+            rows.Add(new TargetDataDefine
             {
-                ID = id, ResourceName = Plot == "young" ? i % 2 == 0 ? "doe" : "fawn" : Animal, Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100, MoveSpeed = 1,
+                ResourceName = Plot == "young" ? i % 2 == 0 ? "doe" : "fawn" : Animal, Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 100, Value = 100, MoveSpeed = 1,
                 AttackWeight = Plot == "attack" ? 1 : 0, EscapeWeight = Plot == "attack" ? 0 : 1, ReturnWeight = 100,
                 hitPower = 1, deadPower = 1, deadGlobalPower = 0.3f, runDeadGlobalPower = 0.5f, deadGlobalDirY = 0.1f,
-                Position = FormattableString.Invariant($"{at.X},{at.Y},{at.Z}"), Rotation = $"0,{70 + i * 137},0", SelfScale = "1,1,1",
+                Position = FormattableString.Invariant($"{at.X},{at.Y},{at.Z}"), Rotation = $"0,{70 + i * 137},0",
             });
-            tables.TargetGroup.Add(id, new TargetGroupDefine { ID = id, GroupID = level, TargetID = id });
         }
-        Global.currLevel = level;
         BattleDataSource.Instance.escapePointDataArray = [new(field.At(-130, 190)), new(field.At(130, 200)), new(field.At(20, 290))];
-        targets = new TargetManager(null);
-        targets.load(level, "", null, ShadowType.REALTIME);
-        targets.showRoundTarget(0);
+        targets = StagedLevel.Build(StagedLevel.Write(new LevelDefine(), rows));
         EventBus.Broadcast("CameraAnimationEnd");
         if (Plot is "near" or "young")
             watched = targets.targets[1];
@@ -81,13 +73,8 @@ public sealed class HuntScenes : Component, ITestSceneFamily
         yield return Wait.Seconds(5);
         TargetObject struck = targets.foundRealTarget(0).MinBy(t => Vector3.Distance(t.getWorldPos(), middle))!;
         SceneObject zone = struck.m_objShape.FindDeep(Plot == "kill" ? "heart" : "leg")!;
-        Vector3 way = Vector3.Normalize(zone.Position - eye.Position);
-        Collider collider = zone.Require<Collider>();
-        ShootData shot = ShootData.GetData(eye.Position, zone.Position, zone.Position, default, 0, EnvMaterials.None, HitObjectType.Target, 0);
-        ShootResult hit = ShootResult.GetData(struck.ID, way, zone.Position, 0, -1, struck.targetCtrl!.GetScore(collider), collider, new Vector2(0.5f, 0), struck.targetCtrl.GetLocation(collider));
-        shot.listResults.Add(hit);
         watched = struck;
-        struck.MultiOnCollider(shot, hit, 0, Plot == "kill" ? 100 : 30);
+        StagedLevel.Strike(struck, zone.Require<Collider>(), eye.Position, Plot == "kill" ? 100 : 30);
         foreach (TargetObject other in targets.foundRealTarget(0))
             if (other != struck && other.normalBehavior)
                 other.normalBehavior.Alert();

@@ -9,7 +9,6 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Birds", Settles = 3)]
 public sealed class PerchScenes : Component, ITestSceneFamily
 {
-    private const int FirstLevel = 9400;
     private const float Frightens = 16;
 
     /// <summary>A field, what they sit on, which birds, how many of them sit from the beginning, where, and what the camera shows: a height and degrees.</summary>
@@ -35,8 +34,7 @@ public sealed class PerchScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        int level = FirstLevel + Array.FindIndex(Places, p => p.Name == Chosen);
-        Place place = Places[level - FirstLevel];
+        Place place = Array.Find(Places, p => p.Name == Chosen);
         Field field = new SceneObject("Field", Object).Add(new Field { Place = place.Field });
         Object.Add<ObjectPool>();
         looksAt = field.At(place.At.X, place.At.Z);
@@ -47,30 +45,22 @@ public sealed class PerchScenes : Component, ITestSceneFamily
         eye.LookAt(looksAt + new Vector3(0, place.Up, 0));
 
         StartedGame.LoadTables();
-        TableData tables = DataManager.Instance.csvData;
         int birds = place.Sitting + place.Flying;
-        tables.Level.Add(level, new LevelDefine { ID = level, hpCoefficient = 1, birdCount = birds, birdFlockID = level });
-        tables.BirdFlock.Add(level, new BirdFlockDefine
-        {
-            ID = level, BirdFlyArea = [30, 4, 20], BirdFlyOffset = [looksAt.X, looksAt.Y + 30, looksAt.Z + 40], SpawnWayPoint = [12, 4, 12], RandomSphereRatio = 0.25f, ForceChildWaypoints = 1, birdNumInGroup = 4,
-            BirdTakeOffPos = [Text(looksAt + new Vector3(-50, 30, 60)), Text(looksAt + new Vector3(50, 30, 60))],
-        });
         List<TargetDataDefine> rows = [];
         if (place.Target.Length > 0)
             rows.Add(new TargetDataDefine { ResourceName = place.Target, Type = 1, Position = Text(looksAt), Rotation = Text(new Vector3(0, place.Turn, 0)), fakeTarget = 1 });
         for (int i = 0; i < birds; i++)
             rows.Add(new TargetDataDefine { ResourceName = place.Bird, Type = place.Type, Position = Text(looksAt + new Vector3(9 * i - 9, 0, 5 * (i % 2))), BirdID = i < place.Sitting ? 1 : 3 });
-        for (int i = 0; i < rows.Count; i++)
+        foreach (TargetDataDefine row in rows)
+            (row.Life, row.Attrib) = (20, 4);
+        LevelDefine level = new() { birdCount = birds };
+        level.birdFlockID = StagedLevel.Write(level, rows);
+        DataManager.Instance.csvData.BirdFlock.Add(level.ID, new BirdFlockDefine
         {
-            TargetDataDefine row = rows[i];
-            (row.ID, row.Life, row.Attrib, row.SelfScale, row.Rotation) = (level * 100 + i, 20, 4, "1,1,1", row.Rotation.Length > 0 ? row.Rotation : "0,0,0");
-            tables.TargetData.Add(row.ID, row);
-            tables.TargetGroup.Add(row.ID, new TargetGroupDefine { ID = row.ID, GroupID = level, TargetID = row.ID });
-        }
-        Global.currLevel = level;
-        targets = new TargetManager(null);
-        targets.load(level, "", null, ShadowType.REALTIME);
-        targets.showRoundTarget(0);
+            ID = level.ID, BirdFlyArea = [30, 4, 20], BirdFlyOffset = [looksAt.X, looksAt.Y + 30, looksAt.Z + 40], SpawnWayPoint = [12, 4, 12], RandomSphereRatio = 0.25f, ForceChildWaypoints = 1, birdNumInGroup = 4,
+            BirdTakeOffPos = [Text(looksAt + new Vector3(-50, 30, 60)), Text(looksAt + new Vector3(50, 30, 60))],
+        });
+        targets = StagedLevel.Build(level.ID);
         frightensAt += Time.Now;
     }
 

@@ -13,7 +13,7 @@ public sealed class StackScenes : Component, ITestSceneFamily
     /// <param name="Size">How much of it is seen.</param>
     private sealed record Show(string Base, string Blocks, string Shots, float Size = 13);
 
-    private const int FirstLevel = 940, Away = 60;
+    private const int Away = 60;
 
     private static readonly Dictionary<string, Show> Shows = new()
     {
@@ -40,32 +40,19 @@ public sealed class StackScenes : Component, ITestSceneFamily
         Object.Add<ObjectPool>();
         SceneObject eye = Studio.Outdoors(Object, new Vector3(0, 5, Away), show.Size).Object;
 
-        // Rows of its own for each scene: another one may have been open before.
-        int level = FirstLevel + Names.ToList().IndexOf(Chosen), row = level * 20;
-        TableData tables = DataManager.Instance.csvData;
         string[][] places = [.. show.Blocks.Split(", ").Select(static b => b.Split(' '))];
-        string[] kinds = [.. places.Select(static p => p[1]).Distinct()];
-        tables.Level.Add(level, new LevelDefine { ID = level, hpCoefficient = 1, fov = 50 });
-        tables.TargetGroup.Add(level, new TargetGroupDefine { ID = level, GroupID = level, TargetID = row });
-        Add(row, show.Base, Away, string.Join('#', places.Select(p => row + 1 + Array.IndexOf(kinds, p[1]))), string.Join('#', places.Select(static p => p[0])));
-        for (int i = 0; i < kinds.Length; i++)
-            Add(row + 1 + i, kinds[i], 0, "", "");
-        Global.currLevel = level;
+        Dictionary<string, int> kinds = places.Select(static p => p[1]).Distinct().ToDictionary(static kind => kind, static kind => StagedLevel.Add(StagedLevel.Thing(kind)));
+        TargetDataDefine carrier = StagedLevel.Thing(show.Base, Away);
+        (carrier.Child, carrier.cNode) = (string.Join('#', places.Select(p => kinds[p[1]])), string.Join('#', places.Select(static p => p[0])));
+        int level = StagedLevel.Write(new LevelDefine { fov = 50 }, carrier);
         StartRoutine(Play(level, [.. places.Select(static p => p[0])], show.Shots.Split(", "), eye));
-
-        void Add(int id, string name, float away, string child, string nodes) => tables.TargetData.Add(id, new TargetDataDefine
-        {
-            ID = id, ResourceName = name, Type = -1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 1, Scale = 1, TargetPos = [0, 0, away], TargetRot = [0, 0, 0], Child = child, cNode = nodes,
-        });
     }
 
     private static IEnumerator Play(int level, string[] places, string[] shots, SceneObject eye)
     {
         while (true)
         {
-            TargetManager targets = new(null);
-            targets.load(level, "", null, ShadowType.REALTIME);
-            targets.showRoundTarget(0);
+            TargetManager targets = StagedLevel.Build(level);
             TargetObject[] all = [.. targets.targets];
             yield return Wait.Seconds(1);
             foreach (string shot in shots)

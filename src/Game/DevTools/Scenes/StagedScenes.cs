@@ -1,30 +1,39 @@
 using Windage.Ui.Menus.Start;
+using static Windage.DevTools.StagedLevel;
 
 namespace Windage.DevTools.Scenes;
 
-/// <summary>Whole battles with targets that no level of the map has yet, from their opening to the result.</summary>
+/// <summary>Whole battles with targets that few levels have, from their opening to the result.</summary>
 [TestSceneFamily("Staged", Settles = 4)]
 public sealed class StagedScenes : Component, ITestSceneFamily
 {
-    private const int Rifle = 4, Shotgun = 5, DeadField = 26, House = 27, DeadTown = 28;
-
-    /// <param name="Waves">Names of templates, and the way that each one takes.</param>
-    private sealed record Stage(string Name, int Weapon, int Bullets, int Field, params (string Target, int Route)[][] Waves);
-
-    private static readonly Stage[] Stages =
-    [
-        new("dead shotgun", Shotgun, 16, DeadField, [("zombie", 6), ("zombie_digger", 8)], [("zombie_groom", 7), ("zombie", 9), ("zombie_digger", 2)], [("zombie", 8), ("zombie_groom", 6), ("zombie_digger", 7), ("zombie", 4)]),
-        new("brute", Rifle, 24, DeadField, [("brute", 1), ("zombie", 6), ("zombie_groom", 9)]),
-        new("dead town", Shotgun, 18, DeadTown, [("zombie", 6), ("zombie_groom", 8)], [("zombie_digger", 7), ("zombie", 2), ("zombie_groom", 4)], [("brute", 1), ("zombie", 8), ("zombie_digger", 6)]),
-        new("rooms", Shotgun, 40, House, [("robber", 1), ("robber_big", 2)], [("robber_lady", 1), ("robber", 2), ("robber_big", 1)], [("robber_big", 1), ("robber_lady", 2)], [("robber", 1), ("robber", 2), ("robber_lady", 1), ("robber_big", 2)]),
-        new("rolling boards", Rifle, 9, DeadField, [("raider_rolls", 1), ("raider_rolls", 1), ("raider_rolls", 1)]),
-        new("dead rifle", Rifle, 9, DeadField, [("zombie_groom", 1), ("zombie", 3), ("zombie_digger", 4)]),
-    ];
+    private const int Rifle = 4, Shotgun = 5, Valley = 1, DeadField = 26, House = 27, DeadTown = 28;
 
     /// <summary>Nobody shoots: one sees what comes of that.</summary>
     private const string Unopposed = " unopposed";
 
-    public static IEnumerable<string> Names => Stages.SelectMany(static s => (string[])[s.Name, s.Name + Unopposed]);
+    /// <summary>Each writes its level and tells its number.</summary>
+    private static readonly Dictionary<string, Func<int>> Stages = new()
+    {
+        ["dead shotgun"] = static () => WriteBattle(Armed(Shotgun), 16, DeadField, Wave(("zombie", 6), ("zombie_digger", 8)), Wave(("zombie_groom", 7), ("zombie", 9), ("zombie_digger", 2)),
+            Wave(("zombie", 8), ("zombie_groom", 6), ("zombie_digger", 7), ("zombie", 4))),
+        ["brute"] = static () => WriteBattle(Armed(Rifle), 24, DeadField, Wave(("brute", 1), ("zombie", 6), ("zombie_groom", 9))),
+        ["dead town"] = static () => WriteBattle(Armed(Shotgun), 18, DeadTown, Wave(("zombie", 6), ("zombie_groom", 8)), Wave(("zombie_digger", 7), ("zombie", 2), ("zombie_groom", 4)),
+            Wave(("brute", 1), ("zombie", 8), ("zombie_digger", 6))),
+        ["rooms"] = static () => WriteBattle(Armed(Shotgun), 40, House, Wave(("robber", 1), ("robber_big", 2)), Wave(("robber_lady", 1), ("robber", 2), ("robber_big", 1)), Wave(("robber_big", 1), ("robber_lady", 2)),
+            Wave(("robber", 1), ("robber", 2), ("robber_lady", 1), ("robber_big", 2))),
+        ["rolling boards"] = static () => WriteBattle(Armed(Rifle), 9, DeadField, Wave(("raider_rolls", 1), ("raider_rolls", 1), ("raider_rolls", 1))),
+        ["dead rifle"] = static () => WriteBattle(Armed(Rifle), 9, DeadField, Wave(("zombie_groom", 1), ("zombie", 3), ("zombie_digger", 4))),
+        ["bears and bees"] = static () => WriteBattle(Armed(Rifle), 2, Valley, [Nest(-30, -22, 140), Beast("bear", 4, 1000, "-14,-22,132"), Beast("bear", 4, 1000, "-2,-22,150")]),
+        ["sitting geese"] = static () => WriteBattle(Armed(Shotgun, birds: 5), 8, Valley,
+            [Bird("goose", 5, 1, "-20,-18,90"), Bird("goose", 5, 1, "-12,-18,97"), Bird("goose", 5, 1, "-27,-18,99"), Bird("goose", 5, 2), Bird("goose", 5, 2)]),
+        ["crows on a stag"] = static () => WriteBattle(Armed(Rifle, birds: 4), 4, Valley,
+            [Beast("deer_crows", 1, 60, "-14,-22,132"), Decoy("crow_tree", "-46,-22,170"), Bird("crow", 15, 1), Bird("crow", 15, 1), Bird("crow", 15, 3), Bird("crow", 15, 3)]),
+        ["what the crows know"] = static () => WriteBattle(Armed(Shotgun, birds: 6), 12, DeadField,
+            [Comer("zombie", 1), Comer("zombie_digger", 1, 6), Comer("zombie_groom", 1, 12), Decoy("crow_tree", "-58,0,150"), Decoy("fence_perch", "-34,0,96"), .. Enumerable.Range(0, 6).Select(static _ => Bird("crow", 15, 1))]),
+    };
+
+    public static IEnumerable<string> Names => Stages.Keys.SelectMany(static name => (string[])[name, name + Unopposed]);
 
     [Hidden] public string Chosen { get; set; } = "";
 
@@ -33,49 +42,31 @@ public sealed class StagedScenes : Component, ITestSceneFamily
         StartedGame.Ensure(Object.World);
         SplashView.InitQuitView();
         PrventMultipleCall.reset();
-        int stage = Array.FindIndex(Stages, s => s.Name == Chosen.Replace(Unopposed, "")), level = 9300 + stage * 50;
-        if (!DataManager.Instance.csvData.Level.Has(level))
-            Write(level, Stages[stage]);
         if (Chosen.EndsWith(Unopposed, StringComparison.Ordinal))
         {
             SceneObject visitor = new("Visitor");
             visitor.SurviveLoads();
             visitor.Add(new Marksman { Patience = 0.5f, Fires = false });
         }
-        GlobalDataSource.Instance.EnterLevel(level);
+        GlobalDataSource.Instance.EnterLevel(Stages[Chosen.Replace(Unopposed, "")]());
     }
 
-    /// <summary>Rows as a designer would write them.</summary>
-    private static void Write(int level, Stage stage)
+    private static LevelDefine Armed(int weapon, int birds = 0) => new() { fittedWeapon = weapon, birdCount = birds, birdFlockID = 2, escapePointList = ["-260,0,330", "260,0,330"] };
+
+    /// <summary>Names of templates, and the way that each one takes.</summary>
+    private static TargetDataDefine[] Wave(params (string Name, int Route)[] comers) => [.. comers.Select(static (c, i) => Comer(c.Name, c.Route, i * 1.5f))];
+
+    private static TargetDataDefine Nest(params float[] at) =>
+        new() { ResourceName = "bee_tree", Type = -1, Attrib = 2, Life = 1, Scale = 1, Value = 10, fakeTarget = 1, TargetPos = at, Describe = 61001 };
+
+    private static TargetDataDefine Beast(string name, int type, int life, string at) => new()
     {
-        TableData tables = DataManager.Instance.csvData;
-        List<string> rounds = [];
-        int id = level;
-        foreach ((string Target, int Route)[] wave in stage.Waves)
-        {
-            rounds.Add(string.Join('&', wave.Select((_, i) => $"{id + i}")));
-            for (int i = 0; i < wave.Length; i++, id++)
-            {
-                tables.TargetData.Add(id, new TargetDataDefine
-                {
-                    ID = id, ResourceName = wave[i].Target, Type = 6, Attrib = 2, Life = wave[i].Target == "brute" ? 1500 : 60, Value = 100, MoveSpeed = 1.6f, RouteType = wave[i].Route, CtrlAniStartDelay = i * 1.5f,
-                    Position = "0,0,0", Rotation = "0,0,0", SelfScale = "1,1,1", Describe = 61006, Material = 0,
-                });
-                tables.TargetGroup.Add(id, new TargetGroupDefine { ID = id, GroupID = level, TargetID = id });
-            }
-        }
-        int most = (id - level) * 100;
-        tables.Level.Add(level, new LevelDefine
-        {
-            ID = level, realID = level, fittedWeapon = stage.Weapon, hpCoefficient = 1, coinsStar1 = 100, coinsStar2 = 50, coinsStar3 = 50, fov = 50, windChange = 1,
-            AttributeTypeData = [0], AttributeValueData = [40], NoEntryAttributeValueData = [10], CameraAnimationID = 1, HumanLocalPosition = "0,8.5,0",
-            roundTargetIds = rounds.Count > 1 ? string.Join('|', rounds) : "",
-        });
-        tables.ChallengeData.Add(level, new ChallengeDataDefine
-        {
-            ID = level, FieldID = level, ConstraintType = (int)Enum_ConstraintType.Count, ConstraintValue = stage.Bullets, Condition = [most / 3, most * 2 / 3, most, most + 20],
-            CameraLocalPosition01 = "0,8.5,0", CameraLocalRotation01 = "0,0,0",
-        });
-        tables.FieldData.Add(level, new FieldDataDefine { ID = level, RoundFactorGroupID = level, FieldShapeID = stage.Field });
-    }
+        ResourceName = name, Type = type, Attrib = 2, Life = life, Value = 150, EscapeWeight = 1, MoveSpeed = 1, hitPower = 1, deadPower = 1, deadGlobalPower = 0.3f, runDeadGlobalPower = 0.5f, deadGlobalDirY = 0.1f,
+        Position = at, Rotation = "0,80,0", Describe = 61001,
+    };
+
+    private static TargetDataDefine Decoy(string name, string at) => new() { ResourceName = name, Type = 1, Attrib = 2, Life = 20, fakeTarget = 1, Position = at, Describe = 61001 };
+
+    private static TargetDataDefine Bird(string name, int type, int info, string at = "0,20,200") =>
+        new() { ResourceName = name, Type = type, Attrib = 4, Life = 20, Value = 60, fakeTarget = type == 15 ? 1 : 0, BirdID = info, Position = at, Describe = 61001 };
 }

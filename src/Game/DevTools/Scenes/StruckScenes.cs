@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Windage.Engine.Assets;
-using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 
 namespace Windage.DevTools.Scenes;
@@ -11,9 +10,7 @@ namespace Windage.DevTools.Scenes;
 public sealed class StruckScenes : Component, ITestSceneFamily
 {
     private const string Folder = "Prefabs/Targets/Normal/";
-    private const int Level = 9000, Away = 60;
-
-    private TargetManager targets = null!;
+    private const int Away = 60;
 
     public static IEnumerable<string> Names => Resources.Content.NamesIn("templates", ".xml")
         .Where(static n => n.StartsWith(Folder, StringComparison.OrdinalIgnoreCase)).Select(static n => n[Folder.Length..]);
@@ -23,27 +20,15 @@ public sealed class StruckScenes : Component, ITestSceneFamily
     protected override void OnStart()
     {
         Object.Add<ObjectPool>();
-        TableData tables = DataManager.Instance.csvData;
-        // Rows of its own for each scene: another one may have been open before.
-        int id = Level + Names.ToList().IndexOf(Chosen);
-        tables.Level.Add(id, new LevelDefine { ID = id, hpCoefficient = 1, fov = 50 });
-        tables.TargetGroup.Add(id, new TargetGroupDefine { ID = id, GroupID = id, TargetID = id });
-        tables.TargetData.Add(id, new TargetDataDefine
-        {
-            ID = id, ResourceName = Chosen, Type = -1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 1, Scale = 1, TargetPos = [0, 0, Away], TargetRot = [0, 180, 0],
-        });
-        Global.currLevel = id;
         Camera eye = Studio.Outdoors(Object, new Vector3(0, 2.5f, Away), 6);
-        StartRoutine(Show(id, eye.Object));
+        StartRoutine(Show(StagedLevel.Write(new LevelDefine { fov = 50 }, StagedLevel.Thing(Chosen, Away, turn: 180)), eye.Object));
     }
 
     private IEnumerator Show(int level, SceneObject eye)
     {
         while (true)
         {
-            targets = new TargetManager(null);
-            targets.load(level, "", null, ShadowType.REALTIME);
-            targets.showRoundTarget(0);
+            TargetManager targets = StagedLevel.Build(level);
             TargetObject target = targets.targets[0];
             yield return Wait.Seconds(1);
             // From its last zone to the first, which mostly ends it.
@@ -58,17 +43,11 @@ public sealed class StruckScenes : Component, ITestSceneFamily
         }
     }
 
-    /// <summary>A hit in one of its zones, as the shooter's search would find it.</summary>
+    /// <summary>A hit in one of its zones.</summary>
     internal static void Strike(TargetObject target, Vector3 from, int index = 0)
     {
         if (target.targetCtrl?.colliders is not { } zones || index >= zones.Count || !zones[index].collider.IsRunning)
             return;
-        TargetColliderEntity zone = zones[index];
-        Collider collider = zone.collider;
-        Vector3 at = collider.Bounds.Center, way = Vector3.Normalize(at - from);
-        ShootData shot = ShootData.GetData(from, at, at, default, 0, EnvMaterials.None, HitObjectType.Target, 0);
-        ShootResult hit = ShootResult.GetData(target.ID, way, at, 0, -1, zone.score, collider, new Vector2(0.5f, 0), zone.location);
-        shot.listResults.Add(hit);
-        target.MultiOnCollider(shot, hit, 0, zone.score > 0 ? 100 : 0);
+        StagedLevel.Strike(target, zones[index].collider, from, zones[index].score > 0 ? 100 : 0);
     }
 }
