@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Windage.Profile;
 
 /// <summary>An amount of gold, diamonds or items, as rewards carry it.</summary>
@@ -16,15 +14,10 @@ public sealed class Currency
     {
         Dictionary<int, Currency> all = [];
         foreach (string item in (text ?? "").Split('|', StringSplitOptions.RemoveEmptyEntries))
-        {
-            string[] parts = item.Split(':');
-            if (parts.Length >= 3 && Read(parts[0], out int key) && Read(parts[1], out int type) && Read(parts[2], out int value))
+            if (Utils.Numbers(item) is [var key, var type, var value, ..])
                 all.TryAdd(key, new Currency { type = (CurrencyType)type, value = value });
             else
                 Log.Error($"'{item}' is no price: it should read target:type:value");
-        }
         return all;
-
-        static bool Read(string part, out int number) => int.TryParse(part, CultureInfo.InvariantCulture, out number);
     }
 }

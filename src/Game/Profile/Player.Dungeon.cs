@@ -41,18 +41,19 @@ public sealed partial class Player
         SaveInfo();
     }
 
+    /// <summary>By gun, the bullets fired in these two days: 0 is full.</summary>
     public IDictionary<int, int> GetDungonBullets() => info.DungonBullets;
     public int GetDungonBullet(int weaponID) => info.DungonBullets.GetValueOrDefault(weaponID);
     public void SetDungonBullet(int weaponID, int bullet) => Save(info.DungonBullets[weaponID] = bullet);
 
-    /// <summary>All owned guns, all empty.</summary>
+    /// <summary>All owned guns, all full.</summary>
     public void ResetDungonBullet()
     {
         info.DungonBullets.Clear();
         SyncDungonOwnGun();
     }
 
-    /// <summary>Adds the guns owned since, empty.</summary>
+    /// <summary>Adds the guns owned since, full.</summary>
     public void SyncDungonOwnGun()
     {
         foreach (var (id, state) in info.Weapons)
@@ -61,6 +62,7 @@ public sealed partial class Player
         SaveInfo();
     }
 
+    /// <summary>All guns are full again.</summary>
     public void ClearDungonOwnGun()
     {
         foreach (int id in info.DungonBullets.Keys.ToArray())

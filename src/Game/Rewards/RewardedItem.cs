@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Windage.Rewards;
 
 /// <summary>A reward as a table's cell says it: "0:12:1|1:0:500" is weapon 12 and 500 of currency 0.</summary>
@@ -13,10 +11,8 @@ public sealed class RewardedItem
 
     public void CreateReward(string? str)
     {
-        if (str?.Split(':') is [var kind, var sub, var count])
-            (type, subType, num) = ((RewardedItemType)Read(kind), Read(sub), Read(count));
-
-        static int Read(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+        if (Utils.Numbers(str) is [var kind, var sub, var count])
+            (type, subType, num) = ((RewardedItemType)kind, sub, count);
     }
 
     public static List<RewardedItem> GetRewardedItem(string? str)

@@ -31,6 +31,17 @@ public static partial class Utils
         bool Read(int i, out float value) => float.TryParse(parts[i], CultureInfo.InvariantCulture, out value);
     }
 
+    /// <summary>The whole numbers of "3:1:20"; none when one of them isn't a number.</summary>
+    public static int[] Numbers(string? text, char separator = ':')
+    {
+        string[] parts = (text ?? "").Split(separator);
+        int[] numbers = new int[parts.Length];
+        for (int i = 0; i < parts.Length; i++)
+            if (!int.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
+                return [];
+        return numbers;
+    }
+
     /// <summary>Digits and nothing else.</summary>
     public static bool isWholeNumber(string? text) => !string.IsNullOrEmpty(text) && !text.AsSpan().ContainsAnyExceptInRange('0', '9');
 

@@ -228,7 +228,7 @@ public sealed class DungonManager : Singleton<DungonManager>
     }
 
     public static List<WeaponDefine> PreRewardWeapons(string stored) =>
-        [.. ModeTables.Numbers(stored).Where(static id => !Player.IsWeaponOwn(id)).Select(static id => Tables.GetWeaponByid(id)).OfType<WeaponDefine>()];
+        [.. Utils.Numbers(stored).Where(static id => !Player.IsWeaponOwn(id)).Select(static id => Tables.GetWeaponByid(id)).OfType<WeaponDefine>()];
 
     public static string RecordRewardWeapons(List<WeaponDefine> offer) => string.Join(':', offer.Select(static weapon => weapon.id));
 
@@ -257,7 +257,7 @@ public sealed class DungonManager : Singleton<DungonManager>
     {
         if (awards.Length == 0)
             return default;
-        (int Id, int Count)[] wanted = [.. awards.Select(ModeTables.Numbers).Where(static a => a.Length == 2).Select(static a => (Id: a[0], a[1])).DistinctBy(static a => a.Id).Where(a => isWanted(a.Id))];
+        (int Id, int Count)[] wanted = [.. awards.Select(static text => Utils.Numbers(text)).Where(static a => a.Length == 2).Select(static a => (Id: a[0], a[1])).DistinctBy(static a => a.Id).Where(a => isWanted(a.Id))];
         if (wanted.Length > 0)
             return Dice.Pick(wanted);
         award.gold += kind.fixedGoldAward;

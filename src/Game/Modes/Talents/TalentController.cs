@@ -109,7 +109,7 @@ public sealed class TalentController : Component, IPointerClick
     /// <summary>By weight; those without one only when no other can grow.</summary>
     private int GetRandomTalent(List<TalentDefine> open)
     {
-        (int Id, int Weight)[] rates = [.. (Tables.TalentNum.Get(mCurDrawID)?.skillRates ?? []).Select(ModeTables.Numbers)
+        (int Id, int Weight)[] rates = [.. (Tables.TalentNum.Get(mCurDrawID)?.skillRates ?? []).Select(static text => Utils.Numbers(text))
             .Where(rate => rate.Length == 2 && open.Exists(talent => talent.ID == rate[0])).Select(static rate => (rate[0], rate[1]))];
         int left = World.Current.Dice.Range(0, rates.Sum(static rate => rate.Weight));
         foreach (var (id, weight) in rates)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Windage.Rewards.Boxes;
 
 /// <summary>
@@ -73,8 +71,7 @@ public sealed class PrizeDraw(int[] rewardRange, int[] rewardCount)
 
     /// <summary>Reads "item#count".</summary>
     public static RewardItemData GetRewardFromLevelItem(string? itemInfo) =>
-        itemInfo?.Split('#') is [var id, var count] && int.TryParse(id, CultureInfo.InvariantCulture, out int item) && int.TryParse(count, CultureInfo.InvariantCulture, out int number)
-            ? new RewardItemData(RewardItemType.LevelItem, number, item) : default;
+        Utils.Numbers(itemInfo, '#') is [var item, var count] ? new RewardItemData(RewardItemType.LevelItem, count, item) : default;
 
     /// <summary>What there is nothing left of gives way to the other pieces, and those to gold.</summary>
     private void Add(RewardItemType type, int index)
