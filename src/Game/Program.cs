@@ -1,5 +1,6 @@
 using Windage.DevTools;
 using Windage.DevTools.Scenes;
+using Windage.DevTools.Tools;
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 using Windage.Engine.Rendering;
@@ -70,7 +71,10 @@ if (!options.IsRecording)
 {
     Mixer.OpenCard(world);
     if (LiveReload.Start(world) is { } reload)
+    {
         SceneKeys.Follow(reload);
+        ShowLog.Watch();
+    }
 }
 if (options.Quality is { } quality)
 {

@@ -13,6 +13,9 @@ public static class Log
     /// <summary>Off for whoever gathers the lines, see <see cref="During"/>, and tells them in a way of its own.</summary>
     public static bool ToConsole { get; set; } = true;
 
+    /// <summary>Each line, on the thread that writes it.</summary>
+    public static event Action<LogLine>? Written;
+
     [ThreadStatic] private static List<LogLine>? heard;
 
     /// <summary>The lines that this thread writes while it does the work.</summary>
@@ -40,6 +43,7 @@ public static class Log
     {
         LogLine line = new(level, text);
         heard?.Add(line);
+        Written?.Invoke(line);
         if (ToConsole && (level != LogLevel.Info || Verbose))
             Console.Error.WriteLine(level == LogLevel.Info ? text : $"{(level == LogLevel.Error ? "error" : "warning")}: {text}");
     }

@@ -29,15 +29,7 @@ public sealed class MonetisationEntry : Component
         (ModeLinks.Instance.Reports, ModeLinks.Instance.Country) = (new ModeReports(), static () => GMS.instance.mCountry);
         (ResultLinks.Instance.Reports, ResultLinks.Instance.PresentPrizes) = (new ResultReports(), static next => WonWeapons.Present(() => SlotMachineView.OpenForKey(next)));
         RewardLinks.Instance.Reports = new RewardReports();
-        BattleLinks.Instance.IsOpenRanking = ContrastTest.IsOpenRanking;
         BattleLinks.Instance.GetGameMateSkill = static skill => UIManager.GetGameMateBySkillType(skill)?.skillResult ?? 0;
-        BattleLinks.Instance.AddGameMate = ContrastTest.AddGameMate;
-        BattleLinks.Instance.IsUseLevelItem = ContrastTest.IsUseLevelItem;
-        BattleLinks.Instance.OpenWind = ContrastTest.OpenWind;
-        BattleLinks.Instance.fastShooting = ContrastTest.fastShooting;
-        BattleLinks.Instance.crossHairShoot = ContrastTest.crossHairShoot;
-        BattleLinks.Instance.touchBtnShoot = ContrastTest.touchBtnShoot;
-        BattleLinks.Instance.hengTouchBtnShoot = ContrastTest.hengTouchBtnShoot;
         Follow(ProfileLinks.Current);
         InitFacebook();
         Object.World.Scenes.ActiveChanged += OnSceneChanged;
@@ -82,7 +74,22 @@ public sealed class MonetisationEntry : Component
         Preferences.SetInt(FacebookDeeplink.DoneKey, 1);
     }
 
-    private void InitContrastTest() => StartRoutine(ContrastTest.Init(ChooseGroup()));
+    private void InitContrastTest() => Switch(ChooseGroup());
+
+    /// <summary>Other features from now on; what is open keeps those it was built with.</summary>
+    public void Switch(int group)
+    {
+        StartRoutine(ContrastTest.Init(group));
+        BattleLinks battle = BattleLinks.Instance;
+        battle.IsOpenRanking = ContrastTest.IsOpenRanking;
+        battle.AddGameMate = ContrastTest.AddGameMate;
+        battle.IsUseLevelItem = ContrastTest.IsUseLevelItem;
+        battle.OpenWind = ContrastTest.OpenWind;
+        battle.fastShooting = ContrastTest.fastShooting;
+        battle.crossHairShoot = ContrastTest.crossHairShoot;
+        battle.touchBtnShoot = ContrastTest.touchBtnShoot;
+        battle.hengTouchBtnShoot = ContrastTest.hengTouchBtnShoot;
+    }
 
     /// <summary>The one that was asked for; else that of an earlier start of this version, else a new draw.</summary>
     private static int ChooseGroup()
