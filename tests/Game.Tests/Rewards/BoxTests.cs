@@ -99,6 +99,20 @@ public sealed class BoxTests : GameTest
     }
 
     [Fact]
+    public void PowerIsPaidStepByStepUntilThereIsNoMore()
+    {
+        WeaponLarge_DataInjection screen = Open<WeaponLarge_DataInjection>("Prefabs/WeaponUpdate/WeaponStrengthen");
+        Player.instance.SetDollars(1_000_000, "test");
+        World.Step();
+        WeaponPropertyDefine power = DataManager.Instance.csvData.GetWeaponPropertyByID(10)!;
+        int steps = power.ValueList.Length - 1;
+        for (int i = 0; i < steps + 3; i++)
+            screen.m_weaponLarge.m_updateAttribute.Click();
+        Assert.Equal((steps, 1_000_000 - power.CostCoinList[..steps].Sum()), (Player.instance.GetAttributeUpdateInfo(1, power.ID), Player.instance.dollars));
+        Assert.Equal(power.ValueList[^1], WeaponAttributeData.instance.GetWeaponAttributeValue(1, AttributeType.Hurt));
+    }
+
+    [Fact]
     public void TheWelcomeIsGivenOnce()
     {
         for (int i = 0; i < 2; i++)

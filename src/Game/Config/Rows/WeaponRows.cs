@@ -56,7 +56,7 @@ public sealed class WeaponPartDefine
     [InRange(0, 4)] public int partType;
     [Numbers(3)] public float[] muzzlePos = [];
     public int equipLevel;
-    public string gameObjectName = "";
+    [NamesTemplate("Prefabs/PartsOfGun/{0}")] public string gameObjectName = "";
 }
 
 /// <summary>An attribute of a weapon: its value and its prices, level by level.</summary>

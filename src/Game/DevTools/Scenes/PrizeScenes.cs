@@ -61,6 +61,12 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Player.instance.SetFragmentCounts(31, 12);
             Make("UnPack/BackpackPanelNew");
         },
+        ["More power"] = static () =>
+        {
+            Player.instance.SetWeaponOwn(11);
+            Player.instance.SetWeaponInfo(1, 10, 4);
+            Make("Prefabs/WeaponUpdate/WeaponStrengthen");
+        },
         ["Welcome gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveCurrency(),
         ["Weapon as a gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveWeapon(16, isFree: true),
         ["Flying icons"] = static () => Fly(Make("DevTools/FlightPanel"), 0),

@@ -169,8 +169,15 @@ public sealed class WeaponShopData : IWeaponShop
         int cost = costs.FirstOrDefault(c => c.currencyType == currency).value;
         if (cost <= 0 || !CanPay(currency, cost))
             return false;
-        WeaponData weapon = GetCurrentWeaponData();
         Player.instance.CostCurrency(currency, cost, "Upgrade Weapon");
+        Raise();
+        return true;
+    }
+
+    /// <summary>The same for nothing.</summary>
+    public void Raise()
+    {
+        WeaponData weapon = GetCurrentWeaponData();
         foreach (AttributeInfo record in Unfinished.ToArray())
         {
             record.level++;
@@ -180,7 +187,6 @@ public sealed class WeaponShopData : IWeaponShop
             BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.WeaponLevelUp, weapon.weaponID);
         }
         weapon.UpdateAttributeValue();
-        return true;
     }
 
     private static bool CanPay(CostData.CurrencyType currency, int price) =>

@@ -213,7 +213,8 @@ public sealed class UIBookMarkPanel : Component
             return;
         }
         CheckOfSceneXChange(UIBtnType.BtnWeapon);
-        if (preType == UIBtnType.BtnWeapon)
+        // The same tab may show another screen of weapons, which then makes way.
+        if (preType == UIBtnType.BtnWeapon && !goPreContent)
             return;
         UIManager.CancelCurrRoutine();
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
