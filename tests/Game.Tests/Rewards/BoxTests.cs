@@ -5,6 +5,7 @@ using Windage.Rewards.Boxes;
 using Windage.Rewards.Lottery;
 using Windage.Rewards.Results;
 using Windage.Rewards.Weapons;
+using Windage.Ui.Menus.Entry;
 
 namespace Windage.Tests.Rewards;
 
@@ -82,15 +83,15 @@ public sealed class BoxTests : GameTest
     }
 
     [Theory]
-    [InlineData(0, true), InlineData(-1, false)]
-    public void AWholeWeaponInTheBackpackIsBoughtOnce(int spare, bool isBought)
+    [InlineData("BackpackPanelNew", 0, true), InlineData("BackpackPanelNew", -1, false), InlineData("BackpackPanel", 0, true), InlineData("ShopPanel", 0, true), InlineData("ShopPanel", -1, false)]
+    public void AWholeWeaponInTheBackpackOrTheShopIsBoughtOnce(string panel, int spare, bool isBought)
     {
         const int trapper = 14;
         Player.instance.ClearInfo();
         int price = DataManager.Instance.csvData.GetWeaponByid(trapper)!.price;
         Player.instance.SetFragmentCounts(trapper, 30);
         Player.instance.SetDollars(price + spare, "test");
-        BackpackPanelMgr backpack = Open<BackpackPanelMgr>("UnPack/BackpackPanelNew");
+        BackpackPanelMgr backpack = Open<BackpackPanelMgr>($"UnPack/{panel}");
         World.Step();
         backpack.content.GetAllInChildren<BackpackItemUI>().Find(static card => card.weaponItem.id == trapper)!.Require<Button>().Click();
         backpack.btn_Purchase.Click();
@@ -110,6 +111,22 @@ public sealed class BoxTests : GameTest
             screen.m_weaponLarge.m_updateAttribute.Click();
         Assert.Equal((steps, 1_000_000 - power.CostCoinList[..steps].Sum()), (Player.instance.GetAttributeUpdateInfo(1, power.ID), Player.instance.dollars));
         Assert.Equal(power.ValueList[^1], WeaponAttributeData.instance.GetWeaponAttributeValue(1, AttributeType.Hurt));
+    }
+
+    [Fact]
+    public void ABoxBeforeALevelHoldsOneThingAndThenLetsThePlayerIn()
+    {
+        const int level = 7;
+        EnterView card = Open<EnterView>("UnPack/EnterView");
+        card.showEnterView(DataManager.Instance.csvData.GetChallengeDataByID(level)!, static _ => { });
+        World.Step();
+        Assert.False(card.btnPlay.Object.Active);
+        card.btnFree.Click();
+        int won = Global.awardDic.Value[level];
+        Assert.Contains($"{won}", card.award.Text);
+        World.Run(1);
+        card.btnFree.Click();
+        Assert.Equal((won, true), (Global.awardDic.Value[level], card.btnPlay.Object.Active));
     }
 
     [Fact]

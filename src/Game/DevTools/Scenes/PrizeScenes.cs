@@ -7,6 +7,7 @@ using Windage.Rewards.Results;
 using Windage.Rewards.Tasks;
 using Windage.Rewards.Treasures;
 using Windage.Rewards.Weapons;
+using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Start;
 using Windage.Ui.Results;
@@ -66,6 +67,22 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Player.instance.SetWeaponOwn(11);
             Player.instance.SetWeaponInfo(1, 10, 4);
             Make("Prefabs/WeaponUpdate/WeaponStrengthen");
+        },
+        ["Backpack in a strip"] = static () =>
+        {
+            Player.instance.SetWeaponOwn(11);
+            Player.instance.SetFragmentCounts(14, 30);
+            Make("UnPack/BackpackPanel");
+        },
+        ["Shop"] = static () => Make("UnPack/ShopPanel"),
+        ["Box before a level"] = static () => Make("UnPack/EnterView").Require<EnterView>().showEnterView(DataManager.Instance.csvData.GetChallengeDataByID(7)!, static _ => { }),
+        ["Articles"] = static () =>
+        {
+            ArticlePanel articles = Make("DevTools/Articles").GetInChildren<ArticlePanel>()!;
+            articles.InitArticleDate();
+            articles.LoadData();
+            foreach (ArticleGrid cell in articles.Object.GetAllInChildren<ArticleGrid>())
+                EventListener.Get(cell.Object).onClick += (_, _) => cell.ClearGrid();
         },
         ["Welcome gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveCurrency(),
         ["Weapon as a gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveWeapon(16, isFree: true),

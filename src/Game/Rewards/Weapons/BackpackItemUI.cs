@@ -4,7 +4,7 @@ using Windage.Engine.Ui;
 namespace Windage.Rewards.Weapons;
 
 /// <summary>A weapon in the backpack: the player's, for sale, or still in pieces.</summary>
-public sealed class BackpackItemUI : Component
+public class BackpackItemUI : Component
 {
     [Child] public Image Icon { get; set; } = null!;
     [Child] public Image weaponLevel { get; set; } = null!;
@@ -33,14 +33,14 @@ public sealed class BackpackItemUI : Component
         InitState();
     }
 
-    public void InitState()
+    public virtual void InitState()
     {
         Player player = Player.instance;
         int pieces = player.GetFragmentCounts(weaponItem.id);
         // Whoever has all pieces may buy it.
         if (pieces >= weaponItem.maxFragmentCount && player.IsWeaponInactive(weaponItem.id))
             player.SetWeaponInStock(weaponItem.id);
-        State = player.IsWeaponOwn(weaponItem.id) ? WeaponState.Own : player.IsWeaponInactive(weaponItem.id) ? WeaponState.Inactive : WeaponState.InStock;
+        State = player.IsWeaponOwn(weaponItem.id) ? WeaponState.Own : IsForSale ? WeaponState.InStock : WeaponState.Inactive;
         equipLogo.Active = player.IsWeaponInUse(weaponItem.id);
         collecting.Active = State != WeaponState.Own && WonAtLevel == 0;
         collecting["Fill"].Require<Image>().Amount = Math.Min(pieces / (float)Math.Max(weaponItem.maxFragmentCount, 1), 1);
@@ -49,6 +49,10 @@ public sealed class BackpackItemUI : Component
         Lock["Text"].Require<Label>().Text = $"LEVEL {WonAtLevel}";
         redPoint.Active = CanBuy;
     }
+
+    protected virtual bool IsForSale => !Player.instance.IsWeaponInactive(weaponItem.id);
+
+    public virtual void OnSelect(bool isSelected) => select_gain.Active = isSelected;
 
     public bool CanBuy => State == WeaponState.InStock && WonAtLevel == 0 && Player.instance.dollars >= weaponItem.price;
 }

@@ -9,7 +9,7 @@ using Windage.Ui.Widgets;
 namespace Windage.Rewards.Weapons;
 
 /// <summary>All weapons, those that the player has and those of which he gathers pieces. Once a day an advert brings some of one.</summary>
-public sealed class BackpackPanelMgr : PrizePage
+public class BackpackPanelMgr : PrizePage
 {
     private const int totalAdCount = 10, AdPieces = 10;
     private const string DAY_WEAPON_AD = "DAY_WEAPON_AD";
@@ -34,6 +34,11 @@ public sealed class BackpackPanelMgr : PrizePage
     [Child("Page/Deeds/go_ByAd")] public Button btn_ByAd { get; set; } = null!;
     [Child("Page/Deeds/go_RandomAd")] public RewardedAdButton btn_RnadomAd { get; set; } = null!;
 
+    protected virtual Template Card => Resources.Load<Template>("UnPack/BackpackItem")!;
+
+    /// <summary>They bring pieces, or the weapon.</summary>
+    protected virtual bool HasAdverts => true;
+
     private static TableData Tables => DataManager.Instance.csvData;
 
     protected override void OnStart()
@@ -41,7 +46,7 @@ public sealed class BackpackPanelMgr : PrizePage
         base.OnStart();
         if (Object.World.Scenes.FindComponent<UIBookMarkPanel>() is { Tabs: not null })
             Page.OffsetMin += new Vector2(0, LobbyTabs.Height);
-        adWeapon = Tables.GetWeaponByid(CheckRandomAd());
+        adWeapon = HasAdverts ? Tables.GetWeaponByid(CheckRandomAd()) : null;
         btn_Riflt.Changed += _ => SetWeaponType(btn_Riflt.IsOn);
         btn_Equip.Clicked += OnEquip;
         btn_Purchase.Clicked += OnPurchase;
@@ -63,7 +68,7 @@ public sealed class BackpackPanelMgr : PrizePage
         {
             if (Tables.GetWeaponByid(id) is not { } weapon)
                 continue;
-            BackpackItemUI card = Resources.Load<Template>("UnPack/BackpackItem")!.Instantiate(content).Require<BackpackItemUI>();
+            BackpackItemUI card = Card.Instantiate(content).Require<BackpackItemUI>();
             card.InitializeData(weapon);
             card.Selected += OnSelectWeapon;
             cards.Add(card);
@@ -103,13 +108,13 @@ public sealed class BackpackPanelMgr : PrizePage
 
     private void ShowDeeds()
     {
-        cards.ForEach(card => card.select_gain.Active = card == curItemUI);
+        cards.ForEach(card => card.OnSelect(card == curItemUI));
         (WeaponDefine weapon, WeaponState state) = (curItemUI!.weaponItem, curItemUI.State);
         btn_Equip.Object.Active = state == WeaponState.Own && !Player.instance.IsWeaponInUse(weapon.id);
         btn_Purchase.Object.Active = state == WeaponState.InStock && curItemUI.WonAtLevel == 0;
         btn_Purchase.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(weapon.price);
         btn_RnadomAd.Object.Active = state == WeaponState.Inactive && weapon == adWeapon;
-        btn_ByAd.Object.Active = state == WeaponState.Inactive && weapon != adWeapon && UIManager.GetAdRewardUnlockCount(weapon.id) > 0;
+        btn_ByAd.Object.Active = HasAdverts && state == WeaponState.Inactive && weapon != adWeapon && UIManager.GetAdRewardUnlockCount(weapon.id) > 0;
     }
 
     private void OnEquip()

@@ -1,0 +1,23 @@
+using Windage.Engine.Ui;
+
+namespace Windage.Rewards.Weapons;
+
+/// <summary>A weapon in the shop. It is for sale as in the arsenal: from its chapter on, or once it was unlocked.</summary>
+public sealed class WeaponItemUI : BackPackItemView
+{
+    [Child] public SceneObject price { get; set; } = null!;
+
+    protected override bool IsForSale => base.IsForSale || weaponItem.price > 0 && GlobalDataSource.Instance.chapter >= weaponItem.unlockLevel;
+
+    public override void InitState()
+    {
+        base.InitState();
+        collecting.Active = false;
+        price.Active = State == WeaponState.InStock && WonAtLevel == 0;
+        price["Value"].Require<Label>().Text = Global.CurrencyScaleConversion(weaponItem.price);
+        if (State != WeaponState.Inactive || WonAtLevel > 0)
+            return;
+        Lock.Active = true;
+        Lock["Text"].Require<Label>().Text = $"CHAP{weaponItem.unlockLevel}";
+    }
+}
