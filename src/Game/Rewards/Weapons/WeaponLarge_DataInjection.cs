@@ -63,7 +63,9 @@ public sealed class WeaponLarge_DataInjection : PrizePage
         }
         shown = [.. shelves.SelectMany(shop.GetShelf)];
         weaponDataIndex = Math.Max(shown.FindIndex(static weapon => weapon.weaponState == ShopWeaponState.Equipped), 0);
-        UpdateShow();
+        m_weaponLarge.Object.Active = shown.Count > 0;
+        if (shown.Count > 0)
+            UpdateShow();
     }
 
     private void Turn(int way)
