@@ -87,12 +87,14 @@ public sealed class DungeonTests : ProfileTest
     [Fact]
     public void AFactoryOffersTheSameUntilAllOfItIsThePlayers()
     {
-        foreach (int id in (int[])[22, 33, 21, 24, 25, 29])
+        foreach (int id in (int[])[22, 33, 21, 24, 25, 29, 14, 30, 31, 27, 28])
             Player.SetWeaponInStock(id);
         Dungeon.BuildDungon(refresh: true);
         int[] offer = Offer();
         Assert.Equal((4, 2), (offer.Length, offer.Count(static id => ((WeaponType)Tables.GetWeaponByid(id)!.weaponType).IsShotgun())));
         Assert.Equal(offer, Offer());
+        // Those for hunts can't be taken into the dungeon's levels.
+        Assert.All(offer, static id => Assert.Contains(Tables.GetWeaponByid(id)!.weaponType, Tables.Level.Where(static level => level.dungonCondition > 0).Select(static level => level.fittedWeapon)));
         foreach (int id in offer)
             Player.SetWeaponOwn(id);
         Dungeon.BuildDungon(refresh: true);

@@ -232,14 +232,14 @@ public sealed class DungonManager : Singleton<DungonManager>
 
     public static string RecordRewardWeapons(List<WeaponDefine> offer) => string.Join(':', offer.Select(static weapon => weapon.id));
 
-    /// <summary>Two rifles and two shotguns at most, none that the dungeon has lent already.</summary>
+    /// <summary>Two rifles and two shotguns at most, of the kinds that its levels are played with, none that the dungeon has lent already.</summary>
     public static List<WeaponDefine> RandomRewardWeapons()
     {
         WeaponDefine[] left = [.. Player.weapons.Keys.Where(static id => !Player.GetDungonBullets().ContainsKey(id)).Select(static id => Tables.GetWeaponByid(id)).OfType<WeaponDefine>().Where(static weapon => weapon.isCommon >= 1)];
-        return [.. Some(static type => type.IsRifle()), .. Some(static type => type.IsShotgun())];
+        return [.. Some(WeaponType.Riflt_Range), .. Some(WeaponType.Shotgun_Range)];
 
-        IEnumerable<WeaponDefine> Some(Func<WeaponType, bool> family) =>
-            left.Where(weapon => family((WeaponType)weapon.weaponType)).OrderBy(static _ => Dice.Value).Take(DungonGunFactoryPerKind);
+        IEnumerable<WeaponDefine> Some(WeaponType type) =>
+            left.Where(weapon => weapon.weaponType == (int)type).OrderBy(static _ => Dice.Value).Take(DungonGunFactoryPerKind);
     }
 
     private void Open(int[] cells, DungonCellState state, Func<DungonCell, bool> which)
