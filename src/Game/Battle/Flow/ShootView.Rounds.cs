@@ -12,7 +12,7 @@ public sealed partial class ShootView
 
     /// <summary>The last level that shows how to aim.</summary>
     private const int LastLesson = 2;
-    private const int BoltText = 50033;
+    private const int BoltText = 50033, AppleText = 50035;
 
     private Tween? m_ani, m_ctrlDelayCall, ltdAniStart;
 
@@ -35,6 +35,9 @@ public sealed partial class ShootView
         Show(goHand, CurPlayer.choosenFieldID <= LastLesson && PlayerProxy.Instance.maxlevel < LastLesson);
         if (weaponType.IsShotgun() && Tables.GetLevelByID(CurPlayer.choosenFieldID)?.crownPower > 0)
             firstWords?.Tell(BoltText);
+        // A newcomer sees a figure among rings and shoots it.
+        if (targetMgr?.targets.Exists(static t => t.Kind == TargetController.ObstacleType.Woman && t.m_targetData.Child.Length > 0) == true)
+            firstWords?.Tell(AppleText);
         ItemState items = GetUseItemState();
         float delay = items == ItemState.Weapon ? RewardShow : 0;
         switch (RewardRandomInfo.CheckReward(CurPlayer.choosenFieldID))
