@@ -105,7 +105,7 @@ internal sealed class ShadowPass
 
     private void AddBlob(View view, ModelRenderer renderer, Ground ground)
     {
-        Footprint(renderer, out Vector3 middle, out Vector3 along, out Vector3 across);
+        Footprint(renderer, out Vector3 middle, out Vector3 along, out Vector3 across, out float lowest);
         Vector3 sun = Daylight.Current.Sun;
         float above = middle.Y - ground.HeightAt(middle.X, middle.Z);
         float strength = Math.Clamp(1.2f - above / 60, 0, 0.55f);
@@ -113,7 +113,7 @@ internal sealed class ShadowPass
             return;
         // The lower the sun, the further away; but what stands or lies on the ground has its shadow at its feet.
         Vector3 drift = new Vector3(sun.X, 0, sun.Z) * (-0.2f * Math.Clamp(above, 0, 60) / Math.Max(sun.Y, 0.25f));
-        float most = across.Length() * 0.08f + Math.Max(above - along.Length(), 0);
+        float most = across.Length() * 0.08f + Math.Max(lowest - ground.HeightAt(middle.X, middle.Z) - across.Length(), 0);
         middle += drift.Length() > most ? Vector3.Normalize(drift) * most : drift;
         uint color = new Color(0, 0, 0, strength).ToBytes();
         // One sheet would sink into uneven ground; from afar nobody sees it.
@@ -133,7 +133,7 @@ internal sealed class ShadowPass
     }
 
     /// <summary>The ground that a thing covers, as its bones lie over it: a fallen animal lies otherwise than it stood.</summary>
-    private static void Footprint(ModelRenderer renderer, out Vector3 middle, out Vector3 along, out Vector3 across)
+    private static void Footprint(ModelRenderer renderer, out Vector3 middle, out Vector3 along, out Vector3 across, out float lowest)
     {
         Model model = renderer.Model!;
         Matrix4x4 place = renderer.Object.Matrix;
@@ -142,13 +142,18 @@ internal sealed class ShadowPass
         if (bones.Length < 3)
         {
             middle = Vector3.Transform((model.Min + model.Max) / 2, place);
+            lowest = middle.Y - half.Y * renderer.Object.LossyScale.Y;
             along = Vector3.TransformNormal(new Vector3(0, 0, half.Z * 1.15f), place) with { Y = 0 };
             across = Vector3.TransformNormal(new Vector3(half.X * 1.5f, 0, 0), place) with { Y = 0 };
             return;
         }
         middle = default;
+        lowest = float.MaxValue;
         foreach (Matrix4x4 bone in bones)
+        {
             middle += bone.Translation / bones.Length;
+            lowest = Math.Min(lowest, Vector3.Transform(bone.Translation, place).Y);
+        }
         float xx = 0, xz = 0, zz = 0;
         foreach (Matrix4x4 bone in bones)
         {
