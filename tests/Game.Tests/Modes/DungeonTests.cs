@@ -1,3 +1,5 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
 using Windage.Modes.Dungeon;
 using Windage.Tests.Profile;
 
@@ -60,6 +62,36 @@ public sealed class DungeonTests : ProfileTest
         Assert.Equal(before, Shown());
 
         static string Shown() => string.Join(' ', Dungeon.GetDungonDict().Values.Skip(1).OrderBy(static cell => cell.infoID).Select(static cell => $"{cell.infoID}{cell.state}"));
+    }
+
+    /// <summary>Back to the map after its last boss, in time or a minute late; the box lies there unopened.</summary>
+    [Theory, InlineData(0, 1), InlineData(DungonManager.DungonRefreshTime, 2)]
+    public void WhatTheLastBossLeavesIsThePlayersHoweverHeLeaves(int secondsAgo, int map)
+    {
+        Dungeon.BuildDungon(refresh: true);
+        Player.SetLastDungonLevelCellInfoID(Dungeon.mFinalBossInfoID);
+        Player.SetDungonRefreshTime(Utils.timestamp - secondsAgo);
+        Resources.Load<Template>("Prefabs/UI/DungonCanvas")!.Instantiate();
+        World.Step(2);
+        Player next = Reopened();
+        Assert.Equal((map, true, true), (next.GetDungonMapID(), next.dollars >= 1600, next.GetTalentPoint() >= 10));
+    }
+
+    /// <summary>In the first map nobody gets past the fifth cell but through it.</summary>
+    [Fact]
+    public void AFactoryWithNothingToChooseGivesBullets()
+    {
+        foreach (int id in Player.weapons.Keys.Where(static id => id != 22).ToArray())
+            Player.SetWeaponOwn(id);
+        Dungeon.BuildDungon(refresh: true);
+        Player.SetDungonBullet(22, 3);
+        Dungeon.FinishBattleLevelCell(2);
+        Dungeon.MoveTo(2, from: 1);
+        Resources.Load<Template>("Prefabs/UI/DungonCanvas")!.Instantiate();
+        World.Step(2);
+        World.Scenes.FindComponents<DungonCellController>().Single(static view => view.GetCell()?.infoID == 5).Require<Button>().Click();
+        World.Step(2);
+        Assert.NotNull(World.Scenes.FindComponent<Windage.Ui.Hud.Stock.DungonBulletsPanel>());
     }
 
     [Theory, InlineData(true, true, 3), InlineData(true, false, 2), InlineData(false, false, 1)]

@@ -1,3 +1,4 @@
+using Windage.Engine.Assets;
 using Windage.Modes.Ranking;
 using Windage.Tests.Profile;
 
@@ -60,6 +61,18 @@ public sealed class RankingTests : ProfileTest
             RankingManager.AddPlayerRankToTop50(new RankData { ConsumeTime = time });
             Assert.Equal((2, 3), (Player.RankingOrder, Player.RankDatas.Count));
         }
+    }
+
+    [Fact]
+    public void ARoundThatEndsBehindTheListIsPaidAtOnce()
+    {
+        Player.SetRankOrder(2);
+        Resources.Load<Template>("Prefabs/UI/RankingPanel")!.Instantiate().Require<RankingPanel>().LeaderBoard.Click();
+        World.Step();
+        int before = Player.dollars;
+        now = now.AddDays(4);
+        World.Step(2);
+        Assert.Equal((2, 20_000, 0), (Player.RankActRound, Player.dollars - before, Player.RankingOrder));
     }
 
     [Theory, InlineData(1, 30000), InlineData(2, 20000), InlineData(3, 15000), InlineData(10, 15000), InlineData(50, 10000), InlineData(51, 0), InlineData(0, 0)]

@@ -135,9 +135,10 @@ public sealed class DungonCellController : Component
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         if (cell.IsBattle)
             EnterLevel(cell);
-        else if (cell.dungonType == DungonType.GunFactory)
+        else if (cell.dungonType == DungonType.GunFactory && DungonManager.GetRewardWeapons(cell.infoID).Count > 0)
             Make<DungonWeaponPanel>("Prefabs/UI/DungonWeaponPanel")?.OnInitData(cell.infoID, cell.rowNum);
-        else if (cell.dungonType == DungonType.Bullet)
+        // Where all weapons are lent already there would be nothing to choose, and maybe no other way.
+        else if (cell.dungonType is DungonType.Bullet or DungonType.GunFactory)
             OpenBulletBox(cell);
     }
 

@@ -12,7 +12,6 @@ public sealed partial class DungonController
     private const float Vanishing = 0.5f, BeforePassed = 1;
 
     private readonly List<DungonBossAwardItemCtrl> bossAwardList = [];
-    private BossAward? bossAward;
 
     [Child("Fly/Gold")] public UIFlyCurrency flyGold { get; set; } = null!;
     [Child("Fly/Points")] public UIFlyCurrency flyPoint { get; set; } = null!;
@@ -26,14 +25,15 @@ public sealed partial class DungonController
         openAwardBoxBtn.Clicked += OnPressOpenBoxBtn;
     }
 
+    /// <summary>What lies in it is the player's before he opens it, so nothing is lost however he leaves.</summary>
     private void OpenBoxCanvas(BossAward award)
     {
-        bossAward = award;
         boxCanvas.Active = openAwardBoxBtn.Interactable = true;
         Item(award.talentNum > 0)?.InitPointData(award.talentNum);
         Item(award.gold > 0)?.InitGoldData(award.gold);
         Item(award.weaponFragmentID > 0)?.InitWeaponData(award.weaponFragmentID, Player.GetFragmentCounts(award.weaponFragmentID), award.weaponFragmentCount);
         Item(award.equipFragmentID > 0)?.InitFragmentData(award.equipFragmentID, Player.GetEquipmentFragments(award.equipFragmentID), award.equipFragmentCount);
+        Take(award);
 
         DungonBossAwardItemCtrl? Item(bool isThere)
         {
@@ -44,20 +44,22 @@ public sealed partial class DungonController
         }
     }
 
-    /// <summary>It is the player's at once; then one sees it.</summary>
-    private void OnPressOpenBoxBtn()
+    private void Take(BossAward award)
     {
-        if (bossAward is not { } award)
-            return;
-        bossAward = null;
-        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        openAwardBoxBtn.Interactable = false;
         Player.SetDollars(Player.dollars + award.gold, "dungon open box");
         Player.SetTalentPoint(Player.GetTalentPoint() + award.talentNum);
         if (DungonManager.AddWeaponFragment(award.weaponFragmentID, award.weaponFragmentCount))
             AddOwnGun(award.weaponFragmentID);
         if (award.equipFragmentID > 0)
             Player.AddEquipmentFragments(award.equipFragmentID, award.equipFragmentCount);
+    }
+
+    private void OnPressOpenBoxBtn()
+    {
+        if (!openAwardBoxBtn.Interactable)
+            return;
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        openAwardBoxBtn.Interactable = false;
         foreach (DungonBossAwardItemCtrl item in bossAwardList)
             item.DisapearEffect();
         Tween.Delay(Vanishing, AfterBossAwardDisapear, Object);
@@ -78,7 +80,6 @@ public sealed partial class DungonController
         foreach (DungonBossAwardItemCtrl item in bossAwardList)
             item.Object.Destroy();
         bossAwardList.Clear();
-        bossAward = null;
         boxCanvas.Active = false;
     }
 

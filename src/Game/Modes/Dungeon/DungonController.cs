@@ -84,7 +84,12 @@ public sealed partial class DungonController : Component, IAnswersEscape
         BossAward? award = won > 0 ? Dungeon.GenerateBossAward(won) : null;
         int level = Dungeon.GetLevelIDByInfoID(won), before = Player.GetDungonStandInfoID();
         if (isOver)
+        {
+            // Its last boss leads to the next map all the same.
+            if (won > 0)
+                Player.SetDungonPassedCells(won);
             Dungeon.BuildDungon(refresh: true);
+        }
         if (DungonManager.IsPassFinalBoss())
         {
             ShowPassed();
@@ -125,6 +130,8 @@ public sealed partial class DungonController : Component, IAnswersEscape
     {
         if (tips.Active)
             ShowTips(false);
+        else if (boxCanvas.Active)
+            OnPressOpenBoxBtn();
         else if (!CloseWeapons())
             Leave(UIBtnType.BtnTargetPractice);
     }

@@ -53,6 +53,16 @@ public sealed class RankingManager : Singleton<RankingManager>
         RandomAllPlayerRobot();
     }
 
+    /// <summary>Pays the player's place in the round that is over, and tells it; 0 for none.</summary>
+    public static int PayRound()
+    {
+        int place = Player.RankingOrder;
+        if (AwardOf(place) is > 0 and var gold)
+            Player.SetDollars(Player.dollars + gold, "ranking gold");
+        Player.SetRankOrder(0);
+        return place;
+    }
+
     /// <summary>Ten of each group, or as many as there are.</summary>
     public static void RandomAllPlayerRobot() => Keep([.. Tables.RankRobot.GroupBy(static row => row.periodNum)
         .SelectMany(static group => group.OrderBy(static _ => Dice.Value).Take(RankingPeriodPerCount)).Select(static row => new RankData

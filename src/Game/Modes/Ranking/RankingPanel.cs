@@ -95,21 +95,22 @@ public sealed class RankingPanel : Component
         Flag.Sprite = RankingManager.FlagOf(own.Country) ?? RankingManager.FlagOf(RankingManager.DefaultUserCountryCode);
     }
 
-    /// <summary>The old round is paid as soon as nothing lies over it.</summary>
+    /// <summary>The old round is paid at once, and the player sees it as soon as nothing lies over it.</summary>
     private void OnNextRoundStart()
     {
         Reports.OnCurRankRoundComplete(Player.RankActRound, Player.MRankData?.ConsumeTime ?? 0);
+        int place = RankingManager.PayRound();
         RankingManager.BeginRound(Player.RankActRound + 1);
         ResetLvItemState();
         if (mTop50Controller is { } list && list && list.Object.Active)
-            EventBus.Broadcast(RANKING_REFRESH_RANKING_PANEL, (Action)ShowRewardPanel);
+            EventBus.Broadcast(RANKING_REFRESH_RANKING_PANEL, (Action)Show);
         else if (rankingLevelEnter)
-            EventBus.Broadcast(RANKING_REFRESH_ENTER_PANEL, (Action)ShowRewardPanel);
+            EventBus.Broadcast(RANKING_REFRESH_ENTER_PANEL, (Action)Show);
         else
-            ShowRewardPanel();
-    }
+            Show();
 
-    public void ShowRewardPanel() => Resources.Load<Template>("Prefabs/UI/RankingRewardPanel")?.Instantiate().Require<RankingRewardPanel>().OnInit();
+        void Show() => Resources.Load<Template>("Prefabs/UI/RankingRewardPanel")?.Instantiate().Require<RankingRewardPanel>().OnInit(place);
+    }
 
     /// <summary>The player has paid to run again.</summary>
     public void OnRankingReset()

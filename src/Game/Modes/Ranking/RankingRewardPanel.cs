@@ -2,7 +2,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Modes.Ranking;
 
-/// <summary>A round is over: its gold is paid, and the player sees for which place.</summary>
+/// <summary>A round is over: the player sees for which place he was paid.</summary>
 public sealed class RankingRewardPanel : Component
 {
     [Child("Card/Reward")] public SceneObject goRewrad { get; set; } = null!;
@@ -13,16 +13,12 @@ public sealed class RankingRewardPanel : Component
 
     protected override void OnCreated() => btnGet.Clicked += OnClickBtnGet;
 
-    public void OnInit()
+    public void OnInit(int order)
     {
         SoundManager.Instance.Play("UI_TURN_OUT");
-        Player player = Player.instance;
-        int order = player.RankingOrder, gold = RankingManager.AwardOf(order);
+        int gold = RankingManager.AwardOf(order);
         (goRewrad.Active, goNoReward.Active) = (gold > 0, gold == 0);
         (Place.Text, Gold.Text) = ($"{order}", $"x{gold}");
-        if (gold > 0)
-            player.SetDollars(player.dollars + gold, "ranking gold");
-        player.SetRankOrder(0);
     }
 
     private void OnClickBtnGet()
