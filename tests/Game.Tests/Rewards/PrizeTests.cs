@@ -88,6 +88,18 @@ public sealed class PrizeTests : GameTest
         Assert.Equal((1, stars * onTop), (done, UIManager.TempCoins - before));
     }
 
+    [Fact]
+    public void WhoLeavesBeforeTheGoldIsDoubledHasItAllTheSame()
+    {
+        LevelDefine row = DataManager.Instance.csvData.GetLevelByID(9)!;
+        int before = UIManager.TempCoins;
+        GameWinSettle panel = Resources.Load<Template>("UnPack/SettlePanelOfWinNew")!.Instantiate().Require<GameWinSettle>();
+        panel.Show(new PlayerShootParam { phase = ShootPhase.Copper, goldItemRate = 2 }, row.ID, static () => { });
+        panel.Escape();
+        World.Run(4);
+        Assert.Equal(row.coinsStar1, UIManager.TempCoins - before);
+    }
+
     [Theory]
     [InlineData(10, 0), InlineData(20, 1500)]
     public void TheChestAtTheEndOfTheBarOpensOnce(int level, int gold)

@@ -38,7 +38,9 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
                 return;
             m_aDButton.Object.Active = false;
             StateLinks.Instance.Ads.SkipNextInterstitial();
-            Multiply(2, dollars);
+            UIManager.TempCoins += dollars;
+            dollars *= 2;
+            ShowMultiple(2, dollars / 2, dollars);
         };
     }
 
@@ -60,11 +62,18 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
     {
         endCallBack = done;
         currScore.SetNumber(result.score);
-        dollars = SettleCoin(result.phase, levelID);
+        int stars = SettleCoin(result.phase, levelID), promised = Promised(result.goldItemRate, levelID);
+        dollars = stars * promised;
+        // His before it is shown: who can't wait loses nothing.
+        UIManager.TempCoins += dollars - stars;
         ShowMedal(result, levelID);
         Require<ClipPlayer>().Play(Enters);
         SoundManager.Instance.Play(GlobalConstans.SE_RESULT_WIN);
-        Tween.Value(0, dollars, CountTime, Write, Object).After(CountTime).Done(() => OnDouble(result.goldItemRate, levelID));
+        Tween.Value(0, stars, CountTime, Write, Object).After(CountTime).Done(() =>
+        {
+            if (promised > 1)
+                ShowMultiple(promised, stars, dollars);
+        });
     }
 
     protected virtual void ShowMedal(PlayerShootParam result, int levelID)
@@ -78,7 +87,7 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
         : (phase >= ShootPhase.Copper ? row.coinsStar1 : 0) + (phase >= ShootPhase.Silver ? row.coinsStar2 : 0) + (phase >= ShootPhase.Gold ? row.coinsStar3 : 0);
 
     /// <summary>A draw before the level and an item taken into it multiply each other.</summary>
-    private void OnDouble(int goldItemRate, int levelID)
+    private static int Promised(int goldItemRate, int levelID)
     {
         int multiple = 1;
         if (RewardRandomInfo.CheckReward(levelID) == LotteryResults.RewardBuff)
@@ -86,18 +95,14 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
             multiple = RewardRandomInfo.GetRewardItemID(levelID) == 100 ? 2 : 3;
             RewardRandomInfo.Reset(levelID);
         }
-        multiple *= Math.Max(goldItemRate, 1);
-        if (multiple > 1)
-            Multiply(multiple, dollars);
+        return multiple * Math.Max(goldItemRate, 1);
     }
 
-    private void Multiply(int multiple, int from)
+    private void ShowMultiple(int multiple, int from, int to)
     {
-        UIManager.TempCoins += from * (multiple - 1);
-        dollars = from * multiple;
         buff_multiple.Text = $"x{multiple}";
         Require<ClipPlayer>().Play(Doubles);
-        Tween.Value(from, dollars, DoubleTime, Write, Object).After(DoubleTime);
+        Tween.Value(from, to, DoubleTime, Write, Object).After(DoubleTime);
     }
 
     private void Write(float value) => acquireDollars.Text = $"{(int)MathF.Round(value)}";

@@ -69,7 +69,8 @@ public sealed class TreasureController : Component
             ShowGunTip(box);
             return;
         }
-        if (Resources.Load<Template>("UnPack/TreasureCanvas")?.Instantiate().GetInChildren<TreasureAwardController>() is not { } screen)
+        // Two fingers may press it at once.
+        if (TreaseureManager.IsTaken(boxData!, box.index) || Resources.Load<Template>("UnPack/TreasureCanvas")?.Instantiate().GetInChildren<TreasureAwardController>() is not { } screen)
             return;
         screen.OpenBox(boxData!, box.Pieces, box.index);
         Object.GetInParents<GameView>()!.Leave();
