@@ -168,11 +168,17 @@ public sealed partial class BattleDataSource
         }
     }
 
-    private void LeaveShop()
+    /// <summary>Whoever closes it knows where the player goes.</summary>
+    public void CloseShop()
     {
         GlobalDataSource.Instance.UnLoadScene(Arsenal, null);
-        foreach (UITag panel in (ReadOnlySpan<UITag>)[UITag.WeaponMainUIPanel, UITag.WeaponChooseUIPanel, UITag.WeaponUpgradeUIPanel])
+        foreach (UITag panel in (ReadOnlySpan<UITag>)[UITag.WeaponMainUIPanel, UITag.WeaponChooseUIPanel, UITag.WeaponUpgradeUIPanel, UITag.WeaponEquipPop])
             Close(panel);
+    }
+
+    private void LeaveShop()
+    {
+        CloseShop();
         if (isMainUIEnter)
             EventBus.Broadcast("ReturnMainUI");
         else

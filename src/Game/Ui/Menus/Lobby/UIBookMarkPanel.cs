@@ -167,6 +167,9 @@ public sealed class UIBookMarkPanel : Component
             return false;
         preType = selectType;
         Tabs?.Choose(selectType);
+        // A tab leads out of it too.
+        if (selectType != UIBtnType.BtnWeapon && UIManager.isEnterShop)
+            BattleDataSource.Instance.CloseShop();
         return true;
     }
 
