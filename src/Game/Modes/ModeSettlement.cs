@@ -1,10 +1,11 @@
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Pause;
 
 namespace Windage.Modes;
 
 /// <summary>The result of a battle of a mode of its own. It leads on when its button is pressed, and by itself after a won battle.</summary>
-public abstract class ModeSettlement : Component, IModeSettlement
+public abstract class ModeSettlement : Component, IModeSettlement, IAnswersEscape
 {
     private const float Shows = 2, FailAfter = 0.2f;
 
@@ -40,6 +41,9 @@ public abstract class ModeSettlement : Component, IModeSettlement
 
     /// <summary>Pays and records what the battle brought, before any of it shows.</summary>
     protected abstract void Count(BattlePlayerInfo player, bool won);
+
+    /// <summary>Else the pause would open, and a battle that was won could be won once more.</summary>
+    public void Escape() => Finish();
 
     private void Finish()
     {
