@@ -93,7 +93,7 @@ public sealed partial class Player
         SaveInfo();
     }
 
-    public bool IsDailyTaskOverTime() => info.TaskDailyRefreshTime == 0 || Utils.timestampDay > info.TaskDailyRefreshTime;
+    public bool IsDailyTaskOverTime() => Utils.timestampDay != info.TaskDailyRefreshTime;
 
     public List<TaskData> GetDailyTaskData() => [.. info.TaskDailyDict.Values];
     public List<TaskData> GetMainTaskData() => [.. info.TaskMainDict.Values];

@@ -46,7 +46,8 @@ public sealed partial class Player
     /// <summary>Refills the daily offers, once a day.</summary>
     public void ResetAdDayCount()
     {
-        if (info.RefreshAdTime != 0 && Utils.timestampDay - info.RefreshAdTime < 1)
+        // Not only a later one: a clock that was set back makes nobody wait.
+        if (Utils.timestampDay == info.RefreshAdTime)
             return;
         info.AdDayCount = UpgradesByAdPerDay;
         info.RefreshAdTime = Utils.timestampDay;

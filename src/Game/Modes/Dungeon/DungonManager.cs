@@ -50,6 +50,9 @@ public sealed class DungonManager : Singleton<DungonManager>
 
     public void BuildDungon(bool refresh)
     {
+        // A clock that was set back makes nobody wait longer than a map lasts.
+        if (Player.GetDungonRefreshTime() > Utils.timestamp)
+            Player.SetDungonRefreshTime(Utils.timestamp);
         if (refresh)
             RefreshDungon();
         else

@@ -52,6 +52,9 @@ public sealed class RankingPanel : Component
         // The first round begins today, however the player came here.
         if (Player.RankDatas.Count == 0)
             RankingManager.BeginRound(Math.Max(1, Player.RankActRound));
+        // A clock that was set back makes nobody wait longer than a round lasts.
+        if (Player.RankActRefreshTime > Utils.timestamp)
+            Player.SetRankActRefreshTime(Utils.timestamp);
         if (Player.MRankData is null)
             Player.InitMRankData(new RankData { RankingSerNum = $"ID:{HandleRoleInfo()}" });
         SetCurrency();
