@@ -18,6 +18,7 @@ public sealed class WeaponLarge : Component
 
     private SceneObject? model;
     private int modelOf;
+    private bool canUpdate;
 
     [Child] public ModelWindow Window { get; set; } = null!;
     [Child] public Label m_nameText { get; set; } = null!;
@@ -64,13 +65,14 @@ public sealed class WeaponLarge : Component
     private void ShowPrice(int cost)
     {
         bool isShort = Player.instance.dollars < cost, isByAd = isShort && Player.instance.GetAdDayCount() > 0;
+        canUpdate = cost > 0 && !isShort;
         m_updateByAd.Object.Active = cost > 0 && isByAd;
         m_updateAttribute.Object.Active = cost > 0 && !isByAd;
         Label price = m_updateAttribute.Object["Text"].Require<Label>();
         price.Text = isShort ? $"[red]{Global.CurrencyScaleConversion(cost)}[/]" : Global.CurrencyScaleConversion(cost);
     }
 
-    public bool IsCanUpdate() => m_updateAttribute.Object.Active && Player.instance.dollars > 0;
+    public bool IsCanUpdate() => canUpdate;
 
     private void ShowWeaponMode(int weaponID)
     {
