@@ -19,6 +19,7 @@ public interface IModeReports
     void OnFailDungeonLevel(int periodNum, int infoID, int level, int sniperBulletsLeft, int shotgunBulletsLeft) { }
 
     void OnEnterDungeon(string enterMethod, int periodNum) { }
+    void OnMateEquiped(int mate) { }
     void OnTalentDrawCount(int draws, int talent) { }
 
     void OnEnterRankLevel(int round, int stage) { }

@@ -96,11 +96,11 @@ public sealed class PeopleTests : TargetTest
     {
         Tables.MateEquipment.Add(1, new MateEquipmentDefine { ID = 1, maxFragmentCount = 10 });
         Tables.MateEquipment.Add(2, new MateEquipmentDefine { ID = 2, maxFragmentCount = 10 });
-        Tables.GameMate.Add(1, new GameMateDefine { ID = 1, equipments = [1, 2, 1, 1, 1] });
+        Tables.GameMate.Add(21, new GameMateDefine { ID = 21, equipments = [1, 2, 1, 1, 1] });
         Player.instance.AddEquipmentFragments(1, 10);
         Player.instance.ReleaseTempFragments(1);
         GameMateCtrl mate = Resources.Load<Template>("Prefabs/GameMate/Marshal")!.Instantiate().Require<GameMateCtrl>();
-        mate.OnInit(1);
+        mate.OnInit(21);
         ModelRenderer vest = mate.Object["Model/vest"].Require<ModelRenderer>();
         Assert.Equal((mate.standard, mate.cartoon), (mate.Object["Model/shirt"].Require<ModelRenderer>().Material, vest.Material));
         EventBus.Broadcast("SET_MATE_EQUIPMENT", 2, true);

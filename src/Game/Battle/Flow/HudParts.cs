@@ -48,7 +48,13 @@ public interface IWindIndicator : IHudPart
 {
     void OnInit();
     void showWindUI(Vector3 wind, Vector3 windWithBuff);
+
+    /// <summary>The wind that a companion had stilled blows again.</summary>
+    void ComeBack();
 }
+
+/// <summary>What the companions can do; gone once the battle is over.</summary>
+public interface IMateSkills : IHudPart;
 
 /// <summary>The clock of a time level.</summary>
 public interface ILevelClock : IHudPart

@@ -75,8 +75,8 @@ public sealed partial class ShootMediator
     private void OpenWind()
     {
         WindManager.Instance.OnOpenOrCloseWind(close: false);
-        if (WindManager.Instance.realWind != Vector3.Zero && view.windUI is { } wind)
-            wind.Object.Active = true;
+        if (WindManager.Instance.realWind != Vector3.Zero)
+            view.windUI?.ComeBack();
     }
 
     /// <summary>Finds out whom else the shot has killed, and tells the screen of all that was hit. Gives the first who was not to be shot.</summary>

@@ -106,5 +106,7 @@ public sealed partial class ShootView
     {
         if (windUI is { } wind)
             wind.Object.Active = false;
+        if (Object.GetInChildren<IMateSkills>() is { } skills)
+            skills.Object.Active = false;
     }
 }

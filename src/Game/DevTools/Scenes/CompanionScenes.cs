@@ -26,13 +26,14 @@ public sealed class CompanionScenes : Component, ITestSceneFamily
         SceneObject mate = Resources.Load<Template>(Folder + Chosen)!.Instantiate(Object);
         mate.Position = field.At(0, 70);
         mate.Euler = new Vector3(0, 20, 0);
-        int[] pieces = [.. Enumerable.Range(FirstPiece + 100 * Names.ToList().IndexOf(Chosen), mate["Model"].Children.Count(static c => c.Get<ModelRenderer>()))];
+        int id = FirstPiece + 100 * Names.ToList().IndexOf(Chosen);
+        int[] pieces = [.. Enumerable.Range(id, mate["Model"].Children.Count(static c => c.Get<ModelRenderer>()))];
         foreach (int piece in pieces)
             if (tables.GetMateEquipmentByID(piece) is null)
                 tables.MateEquipment.Add(piece, new MateEquipmentDefine { ID = piece, maxFragmentCount = 10 });
-        if (tables.GetGameMateByID(pieces[0]) is null)
-            tables.GameMate.Add(pieces[0], new GameMateDefine { ID = pieces[0], name = Chosen, equipments = pieces });
-        mate.Require<GameMateCtrl>().OnInit(pieces[0]);
+        if (tables.GetGameMateByID(id) is null)
+            tables.GameMate.Add(id, new GameMateDefine { ID = id, name = Chosen, equipments = pieces });
+        mate.Require<GameMateCtrl>().OnInit(id);
         SceneObject eye = new("Eye", Object) { Tag = "MainCamera" };
         eye.Add<Camera>().FieldOfView = 22;
         eye.Position = mate.Position + new Vector3(6, 7, 32);
@@ -42,7 +43,7 @@ public sealed class CompanionScenes : Component, ITestSceneFamily
 
     private static IEnumerator Gather(int[] pieces)
     {
-        for (bool complete = true; ; complete = !complete)
+        for (bool complete = true; pieces.Length > 0; complete = !complete)
             foreach (int piece in pieces)
             {
                 yield return Wait.Seconds(1);

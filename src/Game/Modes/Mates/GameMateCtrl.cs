@@ -5,7 +5,7 @@ namespace Windage.Modes.Mates;
 /// <summary>A companion in the lobby: pieces of equipment that are not complete yet are grey.</summary>
 public sealed class GameMateCtrl : Component
 {
-    private const string Changed = "SET_MATE_EQUIPMENT";
+    public const string Changed = "SET_MATE_EQUIPMENT";
 
     private readonly List<ModelRenderer> parts = [];
     private GameMateDefine? mate;
@@ -34,12 +34,12 @@ public sealed class GameMateCtrl : Component
         if (!isConsistent || Player.instance.MateState(id) == Profile.MateState.MateOwn)
             return;
         for (int i = 0; i < parts.Count; i++)
-            Dress(i, IsShownComplete(tables, mate!.equipments[i]));
+            Dress(i, IsShownComplete(mate!.equipments[i]));
     }
 
     /// <summary>Fragments that the player hasn't seen arrive don't count yet.</summary>
-    private static bool IsShownComplete(TableData tables, int piece) =>
-        Player.instance.GetTempEquipmentFragments(piece) == 0 && Player.instance.GetEquipmentFragments(piece) >= (tables.GetMateEquipmentByID(piece)?.maxFragmentCount ?? int.MaxValue);
+    public static bool IsShownComplete(int piece) =>
+        Player.instance.GetTempEquipmentFragments(piece) == 0 && Player.instance.GetEquipmentFragments(piece) >= (DataManager.Instance.csvData.GetMateEquipmentByID(piece)?.maxFragmentCount ?? int.MaxValue);
 
     private void OnPieceChanged(int piece, bool complete)
     {

@@ -15,6 +15,7 @@ public sealed class ModeReports : IModeReports
         GMS.instance.Log(GameEvent.OnFailDungeonLevel, periodNum, infoID, level, sniperBulletsLeft, shotgunBulletsLeft);
 
     public void OnEnterDungeon(string enterMethod, int periodNum) => GMS.instance.Log(GameEvent.OnEnterDungeon, enterMethod, periodNum);
+    public void OnMateEquiped(int mate) => GMS.instance.Log(GameEvent.OnMateEquiped, mate);
     public void OnTalentDrawCount(int draws, int talent) => GMS.instance.Log(GameEvent.OnTalentDrawCount, draws, talent);
 
     public void OnEnterRankLevel(int round, int stage) => GMS.instance.Log(GameEvent.OnEnterRankLevel, round, stage);

@@ -93,8 +93,10 @@ public sealed partial class UIManager
 
     /// <summary>The first companion with that skill who has all his equipment.</summary>
     public static GameMateDefine? GetGameMateBySkillType(MateSkillType type) => !StateLinks.Instance.Switches.AddGameMate ? null
-        : Tables.GameMate.FirstOrDefault(mate => mate.mateSkillType == (int)type && mate.equipments.All(
-            static id => Tables.GetMateEquipmentByID(id) is { } piece && Player.instance.GetEquipmentFragments(id) >= piece.maxFragmentCount));
+        : Tables.GameMate.FirstOrDefault(mate => mate.mateSkillType == (int)type && IsCollected(mate));
+
+    public static bool IsCollected(GameMateDefine mate) => mate.equipments.All(
+        static id => Tables.GetMateEquipmentByID(id) is { } piece && Player.instance.GetEquipmentFragments(id) >= piece.maxFragmentCount);
 
     /// <summary>The lobby shows it later. The first of an item stays.</summary>
     public static void AddGetItem(int count, int itemId, GetItemType type)

@@ -150,6 +150,10 @@ public sealed class HudTests : BattleTest
         wind.DisableWind();
         World.Run(1);
         Assert.Equal(0, wind.Object.Require<UiGroup>().Alpha);
+        wind.ComeBack();
+        Assert.Equal(1, wind.Object.Require<UiGroup>().Alpha);
+        wind.DisableWind();
+        World.Run(1);
         wind.showWindUI(force, force);
         World.Run(1);
         Assert.Equal(1, wind.Object.Require<UiGroup>().Alpha);

@@ -13,6 +13,7 @@ public sealed class UIWind_Indicator : Component, IWindIndicator
     private const string DisableAni = "WindDisableAni", ShowButton = "ON_SHOW_SKILL_BTN";
 
     private Tween? ltd, ltdRemoveWind, step;
+    private bool isRemoved;
 
     [Child] public Label txt_WindNum { get; set; } = null!;
 
@@ -51,10 +52,25 @@ public sealed class UIWind_Indicator : Component, IWindIndicator
     private void ResetUI()
     {
         (Object.Position, Object.LocalScale) = (windInitPos.Position, Vector3.One);
-        // A wind that was taken away has left it faded, or is still leaving.
+        Unfade();
+    }
+
+    /// <summary>A wind that was taken away has left it faded, or is still leaving.</summary>
+    private void Unfade()
+    {
+        isRemoved = false;
         ltdRemoveWind?.Cancel();
         mAnimation.Stop(DisableAni);
         mAnimation.Sample(DisableAni, 0);
+    }
+
+    public void ComeBack()
+    {
+        Object.Active = true;
+        if (!isRemoved)
+            return;
+        Unfade();
+        (Object.Position, mState) = (anchor.Position, UIState.None);
     }
 
     private void SetWindNum(Vector3 wind, Vector3 windWithBuff)
@@ -112,7 +128,7 @@ public sealed class UIWind_Indicator : Component, IWindIndicator
     {
         if (mState != UIState.None)
             return;
-        mState = UIState.DisableWind;
+        (mState, isRemoved) = (UIState.DisableWind, true);
         ltdRemoveWind = Tween.Move(Object, windInitPos.Position, 0.2f).Done(() =>
         {
             mAnimation.Play(DisableAni);

@@ -1,0 +1,78 @@
+using Windage.Engine.Ui;
+using Windage.Ui.Hud.Pieces;
+
+namespace Windage.Modes.Mates;
+
+/// <summary>In battle: tells what the companions help with, and once offers to still the wind.</summary>
+public sealed class MateSkillContrl : Component, IMateSkills
+{
+    private const string ON_SHOW_SKILLINFO = "ON_SHOW_SKILLINFO", ON_SHOW_SKILL_BTN = "ON_SHOW_SKILL_BTN";
+    private const int FreeMateAfter = 2;
+
+    private bool hasSkill, isInit;
+
+    [Child] public Button btn_mateSkill { get; set; } = null!;
+    [Child] public Button btn_removeWind { get; set; } = null!;
+    [Child] public SceneObject mTransPoint { get; set; } = null!;
+    [Child("mTransPoint/Card/Close")] public Button Close { get; set; } = null!;
+    [Child("mTransPoint/Card/List")] public SceneObject List { get; set; } = null!;
+
+    private static TableData Tables => DataManager.Instance.csvData;
+
+    protected override void OnCreated()
+    {
+        if (PlayerProxy.Instance.maxlevel > FreeMateAfter)
+            UIManager.SetMateOwn(0);
+        btn_removeWind.Object.Active = false;
+        EventBus.AddListener(ON_SHOW_SKILLINFO, OnShowSkillInfo, permanent: true);
+        EventBus.AddListener(ON_SHOW_SKILL_BTN, ShowRemoveWindBtn, permanent: true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventBus.RemoveListener(ON_SHOW_SKILLINFO, OnShowSkillInfo);
+        EventBus.RemoveListener(ON_SHOW_SKILL_BTN, ShowRemoveWindBtn);
+    }
+
+    protected override void OnStart()
+    {
+        mTransPoint.Active = false;
+        btn_removeWind.Clicked += OnClickRemoveWind;
+        Close.Clicked += () => mTransPoint.Active = false;
+        if (!BattleLinks.Instance.AddGameMate)
+            return;
+        btn_mateSkill.Clicked += static () => EventBus.Broadcast(ON_SHOW_SKILLINFO);
+        SceneObject template = List.Child(0);
+        template.Active = false;
+        foreach (GameMateDefine mate in Tables.GameMate.Where(UIManager.IsCollected))
+        {
+            SceneObject entry = template.Instantiate(List);
+            entry.Active = true;
+            entry.Require<MateSkillInfo>().OnInit(mate.ID);
+            hasSkill = true;
+        }
+        btn_mateSkill.Object.Active = hasSkill;
+    }
+
+    private void OnShowSkillInfo() => mTransPoint.Active = hasSkill;
+
+    /// <summary>The first wind of a battle decides whether it is offered.</summary>
+    private void ShowRemoveWindBtn()
+    {
+        if (isInit || !BattleLinks.Instance.AddGameMate || !BattleLinks.Instance.OpenWind || !ShootView.IsOpenWindScrene
+            || BattleDataSource.Instance.curPlayer is not { } player || Tables.GetLevelByID(player.choosenFieldID) is not { windMax: > 0 })
+            return;
+        isInit = true;
+        btn_removeWind.Object.Active = UIManager.GetGameMateBySkillType(MateSkillType.RemoveWindNextRound) is not null;
+    }
+
+    private void OnClickRemoveWind()
+    {
+        if (!BattleLinks.Instance.AddGameMate)
+            return;
+        SoundManager.Instance.Play(GlobalConstans.SE_SCORE_SHOW);
+        WindManager.Instance.OnOpenOrCloseWind(close: true);
+        Object.World.Scenes.FindComponent<UIWind_Indicator>()?.DisableWind();
+        btn_removeWind.Object.Active = false;
+    }
+}
