@@ -95,6 +95,19 @@ public static class Touches
 
     public static int Count => State.All.Count;
     public static IReadOnlyList<Touch> All => State.All;
+
+    /// <summary>The window has just lost the player's attention: nothing that ends now was meant.</summary>
+    public static bool WereCancelled
+    {
+        get
+        {
+            foreach (Touch touch in State.All)
+                if (touch.Phase == TouchPhase.Canceled)
+                    return true;
+            return false;
+        }
+    }
+
     public static Touch Get(int index) => State.All[index];
     public static float Wheel => State.Wheel;
     public static Vector2 Mouse => State.Mouse;

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Windage.Engine.Input;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 
@@ -76,7 +77,8 @@ public sealed partial class Shooter
             return CancelDrawBowAnim();
         weaponsDepotState = WeaponsDepotState.Enable;
         MoveEndStatus result;
-        bool isCancelled = SceneUtils.IsTouchTaggedUI(CancelTag);
+        // Who changes to another window doesn't mean to shoot.
+        bool isCancelled = SceneUtils.IsTouchTaggedUI(CancelTag) || Touches.WereCancelled;
         if (isCancelled || touchOverUI())
         {
             // Nobody holds the weapon up any more, whatever control the finger has come to.

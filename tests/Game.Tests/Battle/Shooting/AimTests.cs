@@ -61,6 +61,18 @@ public sealed class AimTests : ShootingTest
         SeeShot();
     }
 
+    [Theory]
+    [InlineData(34)]
+    [InlineData(23)]
+    public void WhoChangesToAnotherWindowFiresNoShot(int weapon)
+    {
+        Take(weapon);
+        Draw();
+        Touch(TouchPhase.Canceled);
+        Rest();
+        Assert.Equal((Shooter.Shoot_Status.Idle, 0), (Shooter.status, Range.ShotsSeen));
+    }
+
     [Fact]
     public void TheWayToTheCancelButtonTurnsNothing()
     {
