@@ -114,15 +114,15 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
     /// <summary>What costs less than that part of the weapon he saves for is bought besides.</summary>
     private const int Small = 6;
 
+    private const int LevelsAChapter = 30;
+
     private static ReadOnlySpan<WeaponType> Kinds => [WeaponType.Riflt_Range, WeaponType.Riflt, WeaponType.Shotgun_Range];
 
     private static int PowerOf(int weapon) => Tables.GetWeaponPropertyByID(Tables.GetWeaponByid(weapon)!.muzzleProperties[0]) is { } row
         ? (int)row.ValueList[Owner.GetAttributeUpdateInfo(weapon, row.ID)] : 0;
 
-    private static int Chapter => PlayerProxy.Instance.maxlevel / GlobalConstans.OneChapterLevelCount + 1;
-
     private static WeaponDefine? Better(WeaponType type) => Tables.Weapon.Where(w => w.weaponType == (int)type && w.isCommon == 1 && w.price > 0
-        && w.unlockLevel <= Chapter && !Owner.IsWeaponOwn(w.id) && PowerOf(w.id) > PowerOf(Owner.GetWeaponInUse(type)))
+        && w.unlockLevel <= 1 + PlayerProxy.Instance.maxlevel / LevelsAChapter && !Owner.IsWeaponOwn(w.id) && PowerOf(w.id) > PowerOf(Owner.GetWeaponInUse(type)))
         .MinBy(static w => w.price);
 
     /// <summary>First what the very next level wishes for, then the next better weapon; from what is left only what costs little beside that.</summary>
