@@ -32,6 +32,9 @@ public sealed class Marksman : Component
     // A touch is answered a tick or two after it.
     private const int Answered = 5;
 
+    /// <summary>Ticks that he holds the weapon up at most.</summary>
+    private const int MostPatient = 900;
+
     private Shooter? shooter;
     private (Vector3 Place, Vector3 Speed, float Time) seen;
     private float rested;
@@ -67,6 +70,12 @@ public sealed class Marksman : Component
         {
             if (onButton || !shooter || ++held > Answered && shooter.status is not (Shooter.Shoot_Status.Drawing or Shooter.Shoot_Status.Aiming))
                 Lift(at);
+            else if (Fires && held > MostPatient)
+            {
+                // Some birds never come where a sure hand would shoot.
+                Lift(at);
+                Shots++;
+            }
             else if (Aim(shooter) is not { } place)
             {
                 // Gone behind something: the view waits where it is.
