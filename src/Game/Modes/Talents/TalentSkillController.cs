@@ -18,6 +18,7 @@ public sealed class TalentSkillController : Component
 
     [Child] public SceneObject Select { get; set; } = null!;
     [Child] public Image Icon { get; set; } = null!;
+    [Child] public Label Title { get; set; } = null!;
     [Child] public SceneObject Lock { get; set; } = null!;
     [Child("Level")] public SceneObject LevelSign { get; set; } = null!;
     [Child("Level/Text")] public Label LevelText { get; set; } = null!;
@@ -46,6 +47,7 @@ public sealed class TalentSkillController : Component
     {
         mTalent = talent;
         Icon.Sprite = talent.talentType >= 1 && talent.talentType <= icons.Length ? icons[talent.talentType - 1] : null;
+        Title.Text = talent.talentName;
         RefreshLevelInfo();
     }
 
