@@ -3,6 +3,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
+using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools;
 
@@ -15,6 +16,16 @@ public static class Studio
         where file.StartsWith("Prefabs/Targets/Animal/", StringComparison.OrdinalIgnoreCase)
             && Resources.Load<Template>(file)?.Root.Children.Exists(static part => part["m"]?.StartsWith("creatures/") == true) == true
         select file.Split('/')[^1];
+
+    /// <summary>The game as it stands once it has started, for a screen of it alone.</summary>
+    public static void Start(SceneObject parent)
+    {
+        Look(parent, Vector3.Zero, 10);
+        StartedGame.Ensure(parent.World);
+        SplashView.InitQuitView();
+    }
+
+    public static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
 
     /// <summary>Puts a camera before a thing of that size, a little above it.</summary>
     public static Camera Look(SceneObject parent, Vector3 middle, float size)

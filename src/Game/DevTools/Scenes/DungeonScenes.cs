@@ -1,8 +1,6 @@
-using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Modes.Dungeon;
 using Windage.Ui.Hud.Stock;
-using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools.Scenes;
 
@@ -37,8 +35,8 @@ public sealed class DungeonScenes : Component, ITestSceneFamily
             Player.instance.SetDungonPassedCells(DungonManager.Instance.mFinalBossInfoID);
             Open();
         },
-        ["Before a battle"] = static () => Make("Prefabs/UI/DungonLeveLEnter").Require<DungonLevelEnterPanel>().OnInit(20007, 5, 3, DungonType.Sniper),
-        ["Weapons to choose from"] = static () => Make("Prefabs/UI/DungonWeaponPanel").Require<DungonWeaponPanel>().OnInitData(5, 3),
+        ["Before a battle"] = static () => Studio.Make("Prefabs/UI/DungonLeveLEnter").Require<DungonLevelEnterPanel>().OnInit(20007, 5, 3, DungonType.Sniper),
+        ["Weapons to choose from"] = static () => Studio.Make("Prefabs/UI/DungonWeaponPanel").Require<DungonWeaponPanel>().OnInitData(5, 3),
         ["Bullets found"] = static () => DungonBulletsPanel.OpenSupply(static () => { }),
         ["Victory"] = static () => Settle(won: true),
         ["Defeat"] = static () => Settle(won: false),
@@ -50,9 +48,7 @@ public sealed class DungeonScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Studio.Look(Object, Vector3.Zero, 10);
-        StartedGame.Ensure(Object.World);
-        SplashView.InitQuitView();
+        Studio.Start(Object);
         PlayerProxy.Instance.maxlevel = 55;
         Player.instance.SetDollars(12_345, "test");
         foreach (int weapon in (int[])[7, 11, 2])
@@ -62,7 +58,7 @@ public sealed class DungeonScenes : Component, ITestSceneFamily
         Screens[Chosen]();
     }
 
-    private static void Open() => Make("Prefabs/UI/DungonCanvas");
+    private static void Open() => Studio.Make("Prefabs/UI/DungonCanvas");
 
     private static void Walk(params int[] cells)
     {
@@ -77,8 +73,6 @@ public sealed class DungeonScenes : Component, ITestSceneFamily
     private static void Settle(bool won)
     {
         PlayerProxy.Instance.create(1, 100, 100, 100, 20007, Hand.RightHand, GameMode.Play, BattleType.TargetPractice, cellIndex: 5);
-        Make("Prefabs/UI/DungonSettlePanel").Require<DungonSettlePanel>().Settle(new BattlePlayerInfo { choosenFieldID = 20007, curScore = 320 }, won, static () => { });
+        Studio.Make("Prefabs/UI/DungonSettlePanel").Require<DungonSettlePanel>().Settle(new BattlePlayerInfo { choosenFieldID = 20007, curScore = 320 }, won, static () => { });
     }
-
-    private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools.Scenes;
 
@@ -15,9 +13,7 @@ public sealed class MateScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Studio.Look(Object, Vector3.Zero, 10);
-        StartedGame.Ensure(Object.World);
-        SplashView.InitQuitView();
+        Studio.Start(Object);
         PlayerProxy.Instance.maxlevel = 12;
         Player.instance.SetDollars(12_345, "test");
         UIManager.SetMateOwn(0);

@@ -1,7 +1,5 @@
-using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Modes.Ranking;
-using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools.Scenes;
 
@@ -23,19 +21,19 @@ public sealed class RankingScenes : Component, ITestSceneFamily
         ["Top 50"] = static () =>
         {
             Open();
-            Make("Prefabs/UI/Top50Canvas").Require<Top50Controller>().OpenRanking(World.Current.Scenes.FindComponent<RankingPanel>()!);
+            Studio.Make("Prefabs/UI/Top50Canvas").Require<Top50Controller>().OpenRanking(World.Current.Scenes.FindComponent<RankingPanel>()!);
         },
         ["New run"] = static () =>
         {
-            Top50Controller list = Make("Prefabs/UI/Top50Canvas").Require<Top50Controller>();
-            Make("Prefabs/UI/RankingResetConfirmPanel").Require<RankingRestPanel>().OnInit(list);
+            Top50Controller list = Studio.Make("Prefabs/UI/Top50Canvas").Require<Top50Controller>();
+            Studio.Make("Prefabs/UI/RankingResetConfirmPanel").Require<RankingRestPanel>().OnInit(list);
         },
-        ["Name and flag"] = static () => Make("Prefabs/UI/UserRankInfoPanel").Require<UserRankInfoPanel>().OnInit(null!),
-        ["Before a stage"] = static () => Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(8, 11),
+        ["Name and flag"] = static () => Studio.Make("Prefabs/UI/UserRankInfoPanel").Require<UserRankInfoPanel>().OnInit(null!),
+        ["Before a stage"] = static () => Studio.Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(8, 11),
         ["Without hearts"] = static () =>
         {
             Player.instance.SetHp(0);
-            Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(8, 11);
+            Studio.Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(8, 11);
         },
         ["Stage won"] = static () => Settle(won: true),
         ["Stage lost"] = static () => Settle(won: false),
@@ -47,9 +45,7 @@ public sealed class RankingScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Studio.Look(Object, Vector3.Zero, 10);
-        StartedGame.Ensure(Object.World);
-        SplashView.InitQuitView();
+        Studio.Start(Object);
         Player player = Player.instance;
         PlayerProxy.Instance.maxlevel = 35;
         player.SetDollars(12_345, "test");
@@ -64,9 +60,7 @@ public sealed class RankingScenes : Component, ITestSceneFamily
         Screens[Chosen]();
     }
 
-    private static void Open() => Make("Prefabs/UI/RankingPanel");
+    private static void Open() => Studio.Make("Prefabs/UI/RankingPanel");
 
-    private static void Settle(bool won) => Make("Prefabs/UI/RankingSettlePanel").Require<RankingSettlePanel>().Settle(new BattlePlayerInfo { curScore = 320 }, won, static () => { });
-
-    private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
+    private static void Settle(bool won) => Studio.Make("Prefabs/UI/RankingSettlePanel").Require<RankingSettlePanel>().Settle(new BattlePlayerInfo { curScore = 320 }, won, static () => { });
 }

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Windage.Engine.Assets;
-using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools.Scenes;
 
@@ -14,9 +12,7 @@ public sealed class TalentScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Studio.Look(Object, Vector3.Zero, 10);
-        StartedGame.Ensure(Object.World);
-        SplashView.InitQuitView();
+        Studio.Start(Object);
         PlayerProxy.Instance.maxlevel = 55;
         Player.instance.SetDollars(12_345, "test");
         Player.instance.AddTalentSkills(1);
@@ -24,6 +20,6 @@ public sealed class TalentScenes : Component, ITestSceneFamily
         Player.instance.AddDrawTalentCount();
         Player.instance.AddDrawTalentCount();
         Player.instance.SetTalentPoint(Chosen == "Enough points" ? 60 : 1);
-        Resources.Load<Template>("Prefabs/UI/TalentCanvas")!.Instantiate();
+        Studio.Make("Prefabs/UI/TalentCanvas");
     }
 }
