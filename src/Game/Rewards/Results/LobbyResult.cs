@@ -45,7 +45,8 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
         BtnNext.Clicked += EnterLevelOnClick;
         BtnReplay.Clicked += () => DoJob();
         BtnReward.Clicked += OnClickReward;
-        TxtFailScore.SetNumber(result.score);
+        // What the first star asks for stands beside what was reached.
+        TxtFailScore.Text = DataManager.Instance.csvData.GetChallengeDataByID(CurrLevel)?.Condition is [var first, ..] ? $"{result.score} / {first}" : $"{result.score}";
         if (!IsWon)
             return;
         for (int i = 0; i < Stars.ChildCount; i++)
