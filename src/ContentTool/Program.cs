@@ -25,12 +25,17 @@ Stopwatch time = Stopwatch.StartNew();
 using World world = new(seed: 1);
 if (args is ["pack", var folder])
 {
-    byte[] tables = TableWriter.Build(Path.Combine(Resources.Content.Root, "tables"), out var mistakes);
-    foreach (ContentException mistake in mistakes)
-        Console.Error.WriteLine(mistake.Message);
-    if (mistakes.Count > 0)
-        return 1;
-    TableWriter.Pack(tables, Path.Combine(folder, TableWriter.ArchiveName));
+    string sources = Path.Combine(Resources.Content.Root, "tables");
+    List<(int, byte[])> files = [];
+    foreach (int variant in TableSources.VariantsIn(sources))
+    {
+        files.Add((variant, TableWriter.Build(sources, out var mistakes, variant)));
+        foreach (ContentException mistake in mistakes)
+            Console.Error.WriteLine(mistake.Message);
+        if (mistakes.Count > 0)
+            return 1;
+    }
+    TableWriter.Pack(Path.Combine(folder, TableWriter.ArchiveName), [.. files]);
     return 0;
 }
 

@@ -10,7 +10,13 @@ internal sealed class Tables : IContentCheck
 {
     public void Run(Report report)
     {
-        TableSources sources = TableSources.Read(Path.Combine(report.Content.Root, "tables"));
+        string folder = Path.Combine(report.Content.Root, "tables");
+        foreach (int variant in TableSources.VariantsIn(folder))
+            Run(report, TableSources.Read(folder, variant));
+    }
+
+    private static void Run(Report report, TableSources sources)
+    {
         List<NamedAsset> assets = TableCheck.Run(sources);
         foreach (var uses in assets.GroupBy(static asset => (asset.Kind, asset.Path)))
         {

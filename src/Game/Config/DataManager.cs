@@ -20,6 +20,9 @@ public sealed class DataManager
     /// <summary>All tables; empty ones until they are loaded.</summary>
     public TableData csvData { get; set; } = new();
 
+    /// <summary>Which variant of the tables this player has; 0 is the usual one. Chosen before they are loaded.</summary>
+    public int Variant { get; set; }
+
     public bool IsLoaded { get; private set; }
 
     /// <summary>0 to 1 while the start-up load runs.</summary>
@@ -50,14 +53,14 @@ public sealed class DataManager
     }
 
     // During development, when the tables' sources are there, a change in them takes effect at the next start.
-    private static void TakeOverSources()
+    private void TakeOverSources()
     {
         if (Resources.Content.Find("tables/Level.csv") is not { } level)
             return;
         string folder = Path.GetDirectoryName(level)!, file = Path.Combine(DefaultPath, FileName);
-        if (File.Exists(file) && File.ReadAllBytes(file) is var known && known.AsSpan().EndsWith(TableSources.DigestOf(folder)) && TableReader.IsWhole(known))
+        if (File.Exists(file) && File.ReadAllBytes(file) is var known && known.AsSpan().EndsWith(TableSources.DigestOf(folder, Variant)) && TableReader.IsWhole(known))
             return;
-        byte[] tables = TableWriter.Build(folder, out IReadOnlyList<ContentException> mistakes);
+        byte[] tables = TableWriter.Build(folder, out IReadOnlyList<ContentException> mistakes, Variant);
         if (mistakes.Count > 0)
             throw new InvalidDataException(mistakes[0].Message);
         Directory.CreateDirectory(DefaultPath);

@@ -18,12 +18,16 @@ internal static class StartedGame
 
     public static void Ensure(World world)
     {
-        LoadTables();
         if (world.Scenes.FindTagged("Global"))
+        {
+            LoadTables();
             return;
+        }
         SceneObject start = new("Global") { Tag = "Global" };
         start.SurviveLoads();
         start.Add<MonetisationEntry>();
+        DataManager.Instance.Variant = CopyOnInstall.Variant;
+        LoadTables();
         start.Add<BattleEntry>();
         start.Add<MenuEntry>();
         start.Add<ShopEntry>();

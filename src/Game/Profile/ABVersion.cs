@@ -4,7 +4,11 @@ namespace Windage.Profile;
 public sealed class ABVersion
 {
     /// <summary>0 is the usual one. Set before the install.</summary>
-    public int kindOfVersion { get; set; }
+    public int kindOfVersion
+    {
+        get => DataManager.Instance.Variant;
+        set => DataManager.Instance.Variant = value;
+    }
 
     private string VariantFolder => DeviceInfo.PersisitFullPath($"ReadWritePath/v{kindOfVersion}");
 

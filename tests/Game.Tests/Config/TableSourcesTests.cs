@@ -85,6 +85,28 @@ public sealed class TableSourcesTests : GameTest
     }
 
     [Fact]
+    public void AVariantChangesSomeCellsAndAddsRows()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "v1"));
+        File.WriteAllText(Path.Combine(folder, "Level.csv"), "ID,windMin,fov\n1,2,40\n2,3,50\n");
+        File.WriteAllText(Path.Combine(folder, "v1/Level.csv"), "ID,windMin\n2,7\n3,9\n");
+        Assert.Equal(["1 2 40", "2 3 50"], Levels(0));
+        Assert.Equal(["1 2 40", "2 7 50", "3 9 0"], Levels(1));
+        Assert.Equal(Levels(0), Levels(2));
+        Assert.NotEqual(TableSources.DigestOf(folder), TableSources.DigestOf(folder, 1));
+
+        TableSources sources = TableSources.Read(folder, 1);
+        sources.Complain(sources.Tables.GetLevelByID(2)!, "windMin", "is odd");
+        sources.Complain(sources.Tables.GetLevelByID(2)!, "fov", "is odd");
+        Assert.Equal(["v1/Level.csv(2): windMin in B2 is odd", "Level.csv(3): fov in C3 is odd"], sources.Mistakes.Select(m => m.Message.Replace(folder, "").TrimStart('/', '\\')));
+
+        File.AppendAllText(Path.Combine(folder, "v1/Level.csv"), "2,8\n");
+        Assert.Contains("is 2 again", Assert.Single(TableSources.Read(folder, 1).Mistakes).Message);
+
+        IEnumerable<string> Levels(int variant) => TableSources.Read(folder, variant).Tables.Level.Select(row => $"{row.ID} {row.windMin} {row.fov}");
+    }
+
+    [Fact]
     public void ChangedTablesCountFromTheNextStartWithoutANewVersion()
     {
         DataManager.Instance.InitData();
@@ -147,8 +169,8 @@ public sealed class TableSourcesTests : GameTest
     {
         byte[] tables = TableWriter.Build(Shipped, out _);
         string archive = Path.Combine(folder, TableWriter.ArchiveName), again = archive + "2";
-        TableWriter.Pack(tables, archive);
-        TableWriter.Pack(tables, again);
+        TableWriter.Pack(archive, (0, tables));
+        TableWriter.Pack(again, (0, tables));
         Assert.Equal(File.ReadAllBytes(archive), File.ReadAllBytes(again));
         ZipFile.ExtractToDirectory(archive, folder);
         Assert.Equal(tables, File.ReadAllBytes(Path.Combine(folder, "ReadWritePath/Config/TableData.bin")));

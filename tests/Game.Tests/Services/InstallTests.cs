@@ -92,9 +92,14 @@ public sealed class InstallTests : GameTest
     public void AVariantReplacesOnlyTheFilesItHas()
     {
         Pack(("ReadWritePath/Config/TableData.bin", "usual"), ("ReadWritePath/Config/other", "usual"), ("ReadWritePath/v2/TableData.bin", "special"));
-        DataCore.Instance.abVer.kindOfVersion = 2;
+        StateLinks.Instance.Switches = new Second();
         Assert.Null(Install());
         Assert.Equal(("special", "usual"), (File.ReadAllText(Tables), File.ReadAllText(Path.Combine(DataManager.DefaultPath, "other"))));
+    }
+
+    private sealed class Second : ISwitches
+    {
+        public bool IsV2 => true;
     }
 
     [Fact]

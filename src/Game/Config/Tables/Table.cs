@@ -22,6 +22,7 @@ public abstract class Table(Type row)
     /// <summary>False when the key is taken.</summary>
     public abstract bool Add(int key, object row);
     public abstract bool Has(int key);
+    public abstract object? Find(int key);
     public abstract IEnumerable<object> Rows { get; }
 }
 
@@ -46,6 +47,7 @@ public sealed class Table<T>() : Table(typeof(T)), IReadOnlyList<T> where T : cl
     }
 
     public override bool Has(int key) => byKey.ContainsKey(key);
+    public override object? Find(int key) => byKey.GetValueOrDefault(key);
     public override object NewRow() => new T();
 
     public override bool Add(int key, object row)

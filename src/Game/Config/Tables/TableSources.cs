@@ -13,15 +13,16 @@ public sealed class TableSources
 {
     public const char ListSeparator = ';';
 
-    private readonly Dictionary<object, (Table Table, int Line)> places = [];
-    private readonly Dictionary<Table, (string File, Dictionary<string, int> Columns)> files = [];
+    private readonly Dictionary<object, Place> places = [];
+    private readonly Dictionary<Table, string> files = [];
 
-    private TableSources(string folder)
+    private TableSources(string folder, int variant)
     {
-        Digest = DigestOf(folder);
-        foreach (Table table in Tables.All)
-            if (Path.Combine(folder, table.Name + ".csv") is var file && ContentFile.Exists(file))
-                Read(table, file, Csv.Read(ContentFile.ReadText(file)));
+        Digest = DigestOf(folder, variant);
+        foreach (string part in PartsOf(folder, variant))
+            foreach (Table table in Tables.All)
+                if (Path.Combine(part, table.Name + ".csv") is var file && ContentFile.Exists(file))
+                    Read(new Sheet(table, file, part != folder, []), Csv.Read(ContentFile.ReadText(file)));
         FillLanguages();
     }
 
@@ -31,39 +32,48 @@ public sealed class TableSources
     /// <summary>Changes whenever a file does.</summary>
     public byte[] Digest { get; }
 
-    public static TableSources Read(string folder) => new(folder);
+    /// <summary>The usual tables, 0, and the variants that have a folder.</summary>
+    public static IEnumerable<int> VariantsIn(string folder) => Enumerable.Range(0, 3).Where(variant => Directory.Exists(PartsOf(folder, variant)[^1]));
 
-    public static byte[] DigestOf(string folder)
+    /// <param name="variant">The cells in the folder "v1" or "v2" count in place of the usual ones.</param>
+    public static TableSources Read(string folder, int variant = 0) => new(folder, variant);
+
+    public static byte[] DigestOf(string folder, int variant = 0)
     {
         using IncrementalHash digest = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
-        foreach (Table table in new TableData().All)
-            if (Path.Combine(folder, table.Name + ".csv") is var file && ContentFile.Exists(file))
-            {
-                digest.AppendData(Encoding.UTF8.GetBytes(table.Name));
-                digest.AppendData(ContentFile.Read(file));
-            }
+        foreach (string part in PartsOf(folder, variant))
+            foreach (Table table in new TableData().All)
+                if (Path.Combine(part, table.Name + ".csv") is var file && ContentFile.Exists(file))
+                {
+                    digest.AppendData(Encoding.UTF8.GetBytes(table.Name));
+                    digest.AppendData(ContentFile.Read(file));
+                }
         return digest.GetHashAndReset();
     }
+
+    private static string[] PartsOf(string folder, int variant) => variant > 0 ? [folder, Path.Combine(folder, $"v{variant}")] : [folder];
 
     /// <summary>Reports a mistake in a row, at the cell of that column.</summary>
     public void Complain(object row, string column, string problem)
     {
-        var (table, line) = places[row];
-        Complain(table, line, column, problem);
+        Place place = places[row];
+        while (place.Usual is { } usual && !place.Sheet.Columns.ContainsKey(column))
+            place = usual;
+        Complain(place.Sheet, place.Line, column, problem);
     }
 
     /// <summary>Reports a mistake of a table as a whole.</summary>
     public void Complain(Table table, string problem) => Mistakes.Add(new ContentException(FileOf(table), 1, problem));
 
-    private void Complain(Table table, int line, string column, string problem) => Mistakes.Add(new ContentException(FileOf(table), line,
-        files[table].Columns.TryGetValue(column, out int index) ? $"{column} in {Csv.CellName(index, line)} {problem}" : $"{column}, which has no column, {problem}"));
+    private void Complain(Sheet sheet, int line, string column, string problem) => Mistakes.Add(new ContentException(sheet.File, line,
+        sheet.Columns.TryGetValue(column, out int index) ? $"{column} in {Csv.CellName(index, line)} {problem}" : $"{column}, which has no column, {problem}"));
 
-    private string FileOf(Table table) => files.TryGetValue(table, out var known) ? known.File : $"{table.Name}.csv";
+    private string FileOf(Table table) => files.GetValueOrDefault(table, $"{table.Name}.csv");
 
-    private void Read(Table table, string file, List<CsvLine> lines)
+    private void Read(Sheet sheet, List<CsvLine> lines)
     {
-        Dictionary<string, int> columns = new(StringComparer.Ordinal);
-        files[table] = (file, columns);
+        var (table, file, _, columns) = sheet;
+        files.TryAdd(table, file);
         if (lines.Count == 0)
             return;
         for (int i = 0; i < lines[0].Cells.Count; i++)
@@ -75,12 +85,16 @@ public sealed class TableSources
                     Mistakes.Add(new ContentException(file, lines[0].Number, $"{Csv.CellName(i, lines[0].Number)}: rows of {table.Name} have no '{name}'"));
             }
         foreach (CsvLine line in lines.Skip(1))
-            ReadRow(table, columns, line);
+            ReadRow(sheet, line);
     }
 
-    private void ReadRow(Table table, Dictionary<string, int> columns, CsvLine line)
+    private void ReadRow(Sheet sheet, CsvLine line)
     {
-        object row = table.NewRow();
+        var (table, _, isVariant, columns) = sheet;
+        object? known = isVariant && columns.TryGetValue(table.Type.Key.Name, out int at) && at < line.Cells.Count && Parse<int>(line.Cells[at]) is int named ? table.Find(named) : null;
+        if (known is not null && places[known].Sheet == sheet)
+            known = null;
+        object row = known ?? table.NewRow();
         int key = 0;
         foreach (Column column in table.Type.Columns)
         {
@@ -89,13 +103,13 @@ public sealed class TableSources
             if (Parse(column, cell) is { } value)
                 column.Field.SetValue(row, value);
             else
-                Complain(table, line.Number, column.Name, $"is '{cell}', not {Wanted(column)}");
+                Complain(sheet, line.Number, column.Name, $"is '{cell}', not {Wanted(column)}");
             if (column == table.Type.Key)
                 key = (int)column.Field.GetValue(row)!;
         }
-        places[row] = (table, line.Number);
-        if (!table.Add(key, row))
-            Complain(table, line.Number, table.Type.Key.Name, $"is {key} again: every row needs a key of its own");
+        places[row] = new Place(sheet, line.Number, places.GetValueOrDefault(row));
+        if (known is null && !table.Add(key, row))
+            Complain(sheet, line.Number, table.Type.Key.Name, $"is {key} again: every row needs a key of its own");
     }
 
     private static string Wanted(Column column)
@@ -139,6 +153,12 @@ public sealed class TableSources
     };
 
     private static object? Parse<T>(string text) where T : IParsable<T> => T.TryParse(text, CultureInfo.InvariantCulture, out T? value) ? value : null;
+
+    /// <summary>A file of a table: the usual one, or that of a variant, which changes some of its cells.</summary>
+    private sealed record Sheet(Table Table, string File, bool IsVariant, Dictionary<string, int> Columns);
+
+    /// <param name="Usual">Where the row stands that a variant changes.</param>
+    private sealed record Place(Sheet Sheet, int Line, Place? Usual);
 
     // A language without a text of its own speaks English.
     private void FillLanguages()

@@ -13,24 +13,27 @@ public static class TableWriter
     public const string ArchiveName = "ReadWritePath.zip";
 
     /// <summary>The table file made of a folder of tables. With mistakes it is empty.</summary>
-    public static byte[] Build(string folder, out IReadOnlyList<ContentException> mistakes)
+    public static byte[] Build(string folder, out IReadOnlyList<ContentException> mistakes, int variant = 0)
     {
-        TableSources sources = TableSources.Read(folder);
+        TableSources sources = TableSources.Read(folder, variant);
         TableCheck.Run(sources);
         mistakes = sources.Mistakes;
         return mistakes.Count > 0 ? [] : Write(sources.Tables.All, sources.Digest);
     }
 
-    /// <summary>Packs a table file as the game's install expects it.</summary>
-    public static void Pack(byte[] tables, string archive)
+    /// <summary>Packs table files as the game's install expects them: the usual one (0) and those of variants.</summary>
+    public static void Pack(string archive, params ReadOnlySpan<(int Variant, byte[] Tables)> files)
     {
         using FileStream file = new(archive, FileMode.Create);
         using ZipArchive zip = new(file, ZipArchiveMode.Create);
-        ZipArchiveEntry entry = zip.CreateEntry("ReadWritePath/Config/" + DataManager.FileName);
-        // Equal tables make equal archives.
-        entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
-        using Stream stream = entry.Open();
-        stream.Write(tables);
+        foreach (var (variant, tables) in files)
+        {
+            ZipArchiveEntry entry = zip.CreateEntry($"ReadWritePath/{(variant == 0 ? "Config" : $"v{variant}")}/{DataManager.FileName}");
+            // Equal tables make equal archives.
+            entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
+            using Stream stream = entry.Open();
+            stream.Write(tables);
+        }
     }
 
     /// <param name="mark">Bytes to put behind the rows, where the game doesn't look.</param>

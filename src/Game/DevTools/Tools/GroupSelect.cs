@@ -31,6 +31,8 @@ public sealed class GroupSelect : Component
     {
         ContrastTest.Wanted.Value = group.name;
         Object.World.Scenes.FindComponent<MonetisationEntry>()?.Switch(group.id);
+        if (CopyOnInstall.Variant != DataManager.Instance.Variant)
+            StateLinks.Instance.ShowTips($"Its tables need a new start: ./play --group {group.name}");
         if (GamePlayFSM.Instance.CurScene == SceneName.GameScene)
             BattleDataSource.Instance.SwitchScene(SceneName.GameScene);
         else

@@ -12,6 +12,9 @@ public sealed class CopyOnInstall
     /// <summary>The archive as shipped, and its copy that shows what is installed.</summary>
     public string Archive { get; init; } = Path.Combine(DeviceInfo.StreamingPath, TableWriter.ArchiveName);
 
+    /// <summary>The tables that belong to the player's group of features.</summary>
+    public static int Variant => StateLinks.Instance.Switches switch { { overwriteCfg: true } => 1, { IsV2: true } => 2, _ => 0 };
+
     private static string Installed => DeviceInfo.PersisitFullPath(TableWriter.ArchiveName);
 
     /// <summary>A routine. What is there already stays in use when the archive can't be read.</summary>
@@ -19,6 +22,7 @@ public sealed class CopyOnInstall
     /// <param name="failed">Gets a reason that a player can read.</param>
     public IEnumerator ApplicationOn(Action finished, Action<string> failed, bool again = false)
     {
+        DataCore.Instance.abVer.kindOfVersion = Variant;
         if (!again && IsInstalled())
         {
             finished();
@@ -62,10 +66,7 @@ public sealed class CopyOnInstall
             }
             if (!UnZipClass.UnZip(Archive, DeviceInfo.PersistRootPath))
                 return $"Some of the game's files could not be written to {DeviceInfo.PersistRootPath}.";
-            ISwitches switches = StateLinks.Instance.Switches;
-            ABVersion variant = DataCore.Instance.abVer;
-            variant.kindOfVersion = switches.overwriteCfg ? 1 : switches.IsV2 ? 2 : variant.kindOfVersion;
-            variant.overWriteCfg();
+            DataCore.Instance.abVer.overWriteCfg();
             File.Copy(Archive, Installed, overwrite: true);
             Preferences.SetText(VersionKey, Global.Version);
             return null;
