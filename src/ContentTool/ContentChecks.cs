@@ -20,6 +20,7 @@ public static class ContentChecks
         new Files<Landscape>("fields", ".json"),
         new Templates(),
         new Panels(),
+        new PanelWords(),
         new Tables(),
         new Prompts(),
         new Events(),

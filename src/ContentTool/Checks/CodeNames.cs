@@ -6,7 +6,7 @@ namespace Windage.ContentTool.Checks;
 
 /// <summary>
 /// Looks through the compiled game for calls that name an asset with a literal: those of <see cref="Resources"/>, and of every method
-/// whose parameter carries <see cref="NamesAttribute{T}"/>. Texts are asked for by number.
+/// whose parameter carries <see cref="NamesAttribute{T}"/>. Texts are asked for by number, or by their English words.
 /// </summary>
 internal sealed class CodeNames : IContentCheck
 {
@@ -16,7 +16,7 @@ internal sealed class CodeNames : IContentCheck
 
     public void Run(Report report)
     {
-        Table texts = TableSources.Read(Path.Combine(report.Content.Root, "tables")).Tables.Language;
+        TableData tables = TableSources.Read(Path.Combine(report.Content.Root, "tables")).Tables;
         foreach (Assembly assembly in (Assembly[])[typeof(Resources).Assembly, Assembly.Load("Windage")])
         {
             using CodePlaces places = new(assembly);
@@ -29,8 +29,10 @@ internal sealed class CodeNames : IContentCheck
                         Check(called, arguments, problem => report.AddMissing($"{places.Of(method, offset)}: {problem}"));
                         ParameterInfo[] parameters = called.GetParameters();
                         for (int i = 0; i < parameters.Length; i++)
-                            if (arguments[i] is int id && parameters[i].IsDefined(typeof(TextIdAttribute)) && !texts.Has(id))
+                            if (arguments[i] is int id && parameters[i].IsDefined(typeof(TextIdAttribute)) && !tables.Language.Has(id))
                                 report.Add($"{places.Of(method, offset)}: Language.csv has no text {id}");
+                            else if (arguments[i] is string words && parameters[i].IsDefined(typeof(PhraseAttribute)) && tables.Phrase(words) is null)
+                                report.Add($"{places.Of(method, offset)}: Language.csv has no text '{words}'");
                     }
             }
         }

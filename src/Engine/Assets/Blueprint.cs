@@ -165,6 +165,8 @@ internal sealed partial class Blueprint
             part.References.Add((member, value));
         else if (value.Length > 0 && member.Info.GetCustomAttribute<NamesAttribute>() is { } names && !names.Exists(value))
             mistakes.Add(at, $"{member.Name}=\"{value}\": there is no such {names.Kind}");
+        else if (member.Info.IsDefined(typeof(SaidAttribute)))
+            part.Values.Add((member, new Words(value)));
         else if (Values.TryParse(member.Type, value, out object? parsed, out string expected))
             part.Values.Add((member, parsed));
         else
@@ -212,8 +214,13 @@ internal sealed partial class Blueprint
         return made;
     }
 
-    /// <summary>Lists can change, so each component gets its own.</summary>
-    private static object? OwnOf(object? value) => value is IList and not Array ? Activator.CreateInstance(value.GetType(), value) : value;
+    /// <summary>Lists can change, so each component gets its own. Words are said in the language of whoever plays.</summary>
+    private static object? OwnOf(object? value) => value switch
+    {
+        Words words => words.ToString(),
+        IList and not Array => Activator.CreateInstance(value.GetType(), value),
+        _ => value,
+    };
 
     private void ReadElement(IReadsElements component, TemplateNode element)
     {

@@ -1,10 +1,11 @@
+using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 
 namespace Windage.Engine.Text;
 
 /// <summary>Takes "[gold]..[/]" and "[:coin]" out of a text and remembers them beside the plain letters.</summary>
-internal sealed class Markup
+public sealed class Markup
 {
     /// <summary>Stands in the plain text where an icon goes.</summary>
     public const char IconMark = '\ufffc';
@@ -23,6 +24,7 @@ internal sealed class Markup
         length = 0;
         if (plain.Length < text.Length)
             plain = new char[text.Length * 2];
+        bool dotted = capitals && Words.KeepsDotOfI();
         for (int i = 0; i < text.Length; i++)
         {
             if (text[i] == '[' && text[i..].IndexOf(']') is > 1 and var end && Take(text.Slice(i + 1, end - 1)))
@@ -30,9 +32,22 @@ internal sealed class Markup
             else if (text[i] == '\\' && i + 1 < text.Length && text[i + 1] == 'n')
                 (plain[length++], i) = ('\n', i + 1);
             else if (text[i] != '\r')
-                plain[length++] = capitals ? char.ToUpperInvariant(text[i]) : text[i];
+                plain[length++] = capitals ? Capital(text[i], dotted) : text[i];
         }
     }
+
+    /// <summary>The same text in capitals; the names of colours and icons stay.</summary>
+    public static string InCapitals(string text) => string.Create(text.Length, text, static (made, from) =>
+    {
+        bool dotted = Words.KeepsDotOfI(), inName = false;
+        for (int i = 0; i < from.Length; i++)
+        {
+            inName = from[i] == '[' || inName && from[i] != ']';
+            made[i] = inName ? from[i] : Capital(from[i], dotted);
+        }
+    });
+
+    private static char Capital(char letter, bool dotted) => dotted && letter == 'i' ? 'İ' : char.ToUpperInvariant(letter);
 
     public Color? ColorAt(int letter)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 using Windage.Engine.Text;
 
@@ -22,6 +23,7 @@ public sealed partial class Label : Graphic
 
     public Label() => TakesTouches = false;
 
+    [Said]
     public string Text
     {
         get => text ??= new string(figures, 0, figureCount);

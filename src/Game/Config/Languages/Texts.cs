@@ -1,3 +1,8 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using Windage.Engine.Assets;
+using Windage.Engine.Text;
+
 namespace Windage.Config.Languages;
 
 /// <summary>Texts of the Language table in the player's language.</summary>
@@ -15,6 +20,21 @@ public static class Texts
     }
 
     public static string GetLanguage(int id, string otherwise) => GetLanguage(id) is { Length: > 0 } text ? text : otherwise;
+
+    /// <summary>Words of a panel or of code, said in the player's language. The table holds them in English as they are written here, in any case.</summary>
+    public static string Say([Phrase] string english)
+    {
+        if (DataManager.Instance.csvData.Phrase(english) is not { } row || TextOf(row, PlayerLanguage.Current) is not { Length: > 0 } text || text == row.en)
+            return english;
+        return row.en != english && english == english.ToUpperInvariant() ? Markup.InCapitals(text) : text;
+    }
+
+    public static string Say([Phrase] string english, object first) => string.Format(CultureInfo.InvariantCulture, Say(english), first);
+    public static string Say([Phrase] string english, object first, object second) => string.Format(CultureInfo.InvariantCulture, Say(english), first, second);
+
+    [ModuleInitializer]
+    internal static void SpeakInPanels() =>
+        (Words.Translate, Words.KeepsDotOfI) = (Say, static () => PlayerLanguage.Current == SystemLanguage.Turkish);
 
     private static string TextOf(LanguageDefine row, SystemLanguage language) => language switch
     {

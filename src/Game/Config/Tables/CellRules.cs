@@ -22,6 +22,10 @@ public class RowOfAttribute(string table, string separators = "") : CellRule
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Parameter)]
 public sealed class TextIdAttribute() : RowOfAttribute("Language");
 
+/// <summary>Words for the player, which the table of texts holds in every language.</summary>
+[AttributeUsage(AttributeTargets.Parameter)]
+public sealed class PhraseAttribute : Attribute;
+
 public enum AssetKindName { Template, Sprite, Sound, Scene }
 
 /// <summary>The text names an asset, or several joined by "|"; empty and "none" name nothing.</summary>

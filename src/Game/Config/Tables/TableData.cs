@@ -77,6 +77,20 @@ public sealed class TableData
             table.Clear();
     }
 
+    private Dictionary<string, LanguageDefine>? phrases;
+
+    /// <summary>The text with these English words, in small letters or capitals.</summary>
+    public LanguageDefine? Phrase(string english)
+    {
+        if (phrases is null)
+        {
+            phrases = new Dictionary<string, LanguageDefine>(Language.Count, StringComparer.OrdinalIgnoreCase);
+            foreach (LanguageDefine row in Language)
+                phrases.TryAdd(row.en, row);
+        }
+        return phrases.GetValueOrDefault(english);
+    }
+
     // Each gives the row with that key, else the one passed along, else none.
 
     public AnimalProfileDefine? GetAnimalProfileByID(int id, AnimalProfileDefine? def = null) => AnimalProfile.Get(id, def);

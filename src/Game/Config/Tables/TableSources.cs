@@ -7,9 +7,10 @@ namespace Windage.Config.Tables;
 
 /// <summary>
 /// The tables as a designer writes them: a file NAME.csv for each, headed by the names of its columns in any order. A missing column
-/// and an empty cell keep the row's own value, lists stand in one cell joined by ";", columns headed "#…" are remarks.
+/// and an empty cell keep the row's own value, lists stand in one cell joined by ";", columns headed "#…" are remarks. Translations of
+/// the texts lie in languages/, a file for each.
 /// </summary>
-public sealed class TableSources
+public sealed partial class TableSources
 {
     public const char ListSeparator = ';';
 
@@ -23,6 +24,8 @@ public sealed class TableSources
             foreach (Table table in Tables.All)
                 if (Path.Combine(part, table.Name + ".csv") is var file && ContentFile.Exists(file))
                     Read(new Sheet(table, file, part != folder, []), Csv.Read(ContentFile.ReadText(file)));
+        foreach (var (column, file) in Translations(folder))
+            ReadTranslation(column, file);
         FillLanguages();
     }
 
@@ -48,6 +51,8 @@ public sealed class TableSources
                     digest.AppendData(Encoding.UTF8.GetBytes(table.Name));
                     digest.AppendData(ContentFile.Read(file));
                 }
+        foreach (var (_, file) in Translations(folder))
+            digest.AppendData(ContentFile.Read(file));
         return digest.GetHashAndReset();
     }
 
@@ -159,13 +164,4 @@ public sealed class TableSources
 
     /// <param name="Usual">Where the row stands that a variant changes.</param>
     private sealed record Place(Sheet Sheet, int Line, Place? Usual);
-
-    // A language without a text of its own speaks English.
-    private void FillLanguages()
-    {
-        foreach (LanguageDefine row in Tables.Language)
-            foreach (Column column in Tables.Language.Type.Columns)
-                if (column.Field.GetValue(row) is "")
-                    column.Field.SetValue(row, row.en);
-    }
 }
