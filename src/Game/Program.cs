@@ -64,7 +64,7 @@ window.IsCalled = () =>
 {
     if (!owner.WasCalled())
         return false;
-    StateLinks.Instance.ShowTips("The game is open already");
+    StateLinks.Instance.ShowTips(Texts.Say("The game is open already"));
     return true;
 };
 if (!options.IsRecording)

@@ -1,5 +1,6 @@
 using Windage.Config.Tables;
 using Windage.Engine.Assets;
+using Windage.Engine.Scene;
 
 namespace Windage.ContentTool.Checks;
 
@@ -17,11 +18,22 @@ internal sealed class PanelWords : IContentCheck
 
         void Look(TemplateNode node)
         {
-            string words = node.Text.Length > 0 ? node.Text : node["text"] ?? "";
-            if (HasWords(words) && tables.Phrase(words) is null)
-                report.Add(node.File, node.Line, $"Language.csv has no text '{words}'; names, and what code writes later, begin with ~");
+            foreach (string words in WordsOf(node))
+                if (HasWords(words) && tables.Phrase(words) is null)
+                    report.Add(node.File, node.Line, $"Language.csv has no text '{words}'; names, and what code writes later, begin with ~");
             node.Children.ForEach(Look);
         }
+    }
+
+    private static IEnumerable<string> WordsOf(TemplateNode node)
+    {
+        if (node.Text.Length > 0)
+            yield return node.Text;
+        foreach (string name in (node["class"] ?? "").Split(' ').Append(""))
+            if ((name.Length > 0 ? ComponentNames.ByClass(name) : ComponentNames.ByTag(node.Tag)) is { } component)
+                foreach (TemplateAttribute attribute in node.Attributes)
+                    if (Members.Of(component).Find(attribute.Name)?.Info.IsDefined(typeof(SaidAttribute), false) == true)
+                        yield return attribute.Value;
     }
 
     /// <summary>Numbers, units and marks are the same everywhere.</summary>

@@ -78,8 +78,8 @@ public sealed class CardItem : Component
         ShowWhole(item.itemIcon ?? "", Global.GetLanguage(item.itemName, ""), addCount);
     }
 
-    public void InitByGold(int addCount) => ShowWhole("coin", "Gold", addCount);
-    public void InitByTalentPoint(int addCount) => ShowWhole("book", "Talent points", addCount);
+    public void InitByGold(int addCount) => ShowWhole("coin", Texts.Say("Gold"), addCount);
+    public void InitByTalentPoint(int addCount) => ShowWhole("book", Texts.Say("Talent points"), addCount);
 
     private void ShowPieces([Names<Sprite>] string picture, string name, int most, int before, int added)
     {

@@ -41,6 +41,18 @@ public sealed class TableSourcesTests : GameTest
         Assert.Empty(mistakes.Select(m => m.Message));
     }
 
+    [Fact]
+    public void ATranslationFillsInWhatTheTextDoes()
+    {
+        Directory.CreateDirectory(Path.Combine(folder, "languages"));
+        File.WriteAllText(Path.Combine(folder, "Language.csv"), "id,en\n1,{0} of {1}\n2,Yes\n3,No\n");
+        File.WriteAllText(Path.Combine(folder, "languages", "de.csv"), "id,de\n1,{0} von vielen\n2,Ja\n4,Ach\n");
+        TableSources sources = TableSources.Read(folder);
+        Assert.Equal("Ja", sources.Tables.Language.Get(2)!.de);
+        Assert.Collection(sources.Mistakes, filled => Assert.Contains("doesn't fill in", filled.Message), unknown => Assert.Contains("no text 4", unknown.Message),
+            missing => Assert.Contains("text 1 is missing", missing.Message), missing => Assert.Contains("text 3 is missing", missing.Message));
+    }
+
     [Theory]
     [InlineData("Level", "2", "fov", "wide", "Level.csv(3): fov in Q3 is 'wide', not a whole number")]
     [InlineData("Level", "2", "hpCoefficient", "0", "hpCoefficient in E3 is 0, not 0.01 to 1000")]

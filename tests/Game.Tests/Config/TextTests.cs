@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Windage.Engine.Assets;
 
 namespace Windage.Tests.Config;
 
@@ -20,6 +21,22 @@ public sealed class TextTests : GameTest
         PlayerLanguage.Current.Value = PlayerLanguage.FromLocale(locale);
         Assert.Equal((text, prompt), (Texts.GetLanguage(5), MultipleLanguagesInfo.languageDic.Spoken().laterHints));
         Assert.Equal(text.Length > 0 ? text : "instead", Texts.GetLanguage(5, "instead"));
+    }
+
+    [Theory]
+    [InlineData("de", "YES", "JA"), InlineData("de", "~Yes", "Yes"), InlineData("de", "No", "No"), InlineData("en", "YES", "YES")]
+    public void APanelSpeaksThePlayersLanguage(string locale, string written, string read)
+    {
+        PlayerLanguage.Current.Value = PlayerLanguage.FromLocale(locale);
+        Assert.Equal(read, new Words(written).ToString());
+    }
+
+    [Fact]
+    public void TurksKeepTheDotOfACapitalI()
+    {
+        DataManager.Instance.csvData.Language.Add(6, new LanguageDefine { id = 6, en = "Enter [:pin] {0}", tr = "Giriş [:pin] {0}" });
+        PlayerLanguage.Current.Value = SystemLanguage.Turkish;
+        Assert.Equal("GİRİŞ [:pin] 3", Texts.Say("ENTER [:pin] {0}", 3));
     }
 
     [Fact]

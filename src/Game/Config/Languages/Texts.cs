@@ -26,11 +26,10 @@ public static class Texts
     {
         if (DataManager.Instance.csvData.Phrase(english) is not { } row || TextOf(row, PlayerLanguage.Current) is not { Length: > 0 } text || text == row.en)
             return english;
-        return row.en != english && english == english.ToUpperInvariant() ? Markup.InCapitals(text) : text;
+        return row.en != english && Markup.InCapitals(english) == english ? Markup.InCapitals(text) : text;
     }
 
-    public static string Say([Phrase] string english, object first) => string.Format(CultureInfo.InvariantCulture, Say(english), first);
-    public static string Say([Phrase] string english, object first, object second) => string.Format(CultureInfo.InvariantCulture, Say(english), first, second);
+    public static string Say([Phrase] string english, params ReadOnlySpan<object?> values) => string.Format(CultureInfo.InvariantCulture, Say(english), values);
 
     [ModuleInitializer]
     internal static void SpeakInPanels() =>

@@ -33,7 +33,8 @@ public sealed class MateEquipmentDefine
 public sealed class TalentDefine
 {
     public int ID;
-    public string talentName = "", talentInfo = "";
+    [Phrase] public string talentName = "";
+    public string talentInfo = "";
     public int talentType;
     public int increaseParam;
     [InRange(1, 1000)] public int maxLevel;

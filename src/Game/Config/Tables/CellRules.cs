@@ -23,8 +23,8 @@ public class RowOfAttribute(string table, string separators = "") : CellRule
 public sealed class TextIdAttribute() : RowOfAttribute("Language");
 
 /// <summary>Words for the player, which the table of texts holds in every language.</summary>
-[AttributeUsage(AttributeTargets.Parameter)]
-public sealed class PhraseAttribute : Attribute;
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Parameter)]
+public sealed class PhraseAttribute : CellRule;
 
 public enum AssetKindName { Template, Sprite, Sound, Scene }
 

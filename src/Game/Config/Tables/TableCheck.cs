@@ -42,6 +42,8 @@ public static class TableCheck
                     if ((key is not (0 or -1) || names.Required) && !target.Has(key))
                         return $"names {key}, which {target.Name}.csv lacks";
                 return null;
+            case PhraseAttribute:
+                return value is "" || tables.Phrase((string)value) is not null ? null : $"is '{value}', which Language.csv lacks";
             case InRangeAttribute range:
                 foreach (double number in NumbersIn(value))
                     if (number < range.Least || number > range.Most)

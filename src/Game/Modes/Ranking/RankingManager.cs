@@ -143,11 +143,11 @@ public sealed class RankingManager : Singleton<RankingManager>
             t = (t + 59) / 60 * 60 is >= 86_400 and var more ? (more + 3599) / 3600 * 3600 : (t + 59) / 60 * 60;
         (int days, int hours, int minutes, int seconds) = (t / 86_400, t % 86_400 / 3600, t % 3600 / 60, t % 60);
         if (!withSeconds)
-            return days > 0 ? $"{days}d {Utils.TimeSupply0(hours)}h" : $"{hours}h {Utils.TimeSupply0(minutes)}min ";
+            return days > 0 ? Texts.Say("{0}d {1}h", days, Utils.TimeSupply0(hours)) : Texts.Say("{0}h {1}min", hours, Utils.TimeSupply0(minutes)) + " ";
         return t < 1 ? strTip
-            : days > 0 ? $"{days}d {Utils.TimeSupply0(hours)}h {Utils.TimeSupply0(minutes)}min {Utils.TimeSupply0(seconds)}s"
-            : hours > 0 ? $"{hours}h {Utils.TimeSupply0(minutes)}min {Utils.TimeSupply0(seconds)}s"
-            : minutes > 0 ? $"{minutes}min {Utils.TimeSupply0(seconds)}s" : $"{seconds}s";
+            : days > 0 ? Texts.Say("{0}d {1}h {2}min {3}s", days, Utils.TimeSupply0(hours), Utils.TimeSupply0(minutes), Utils.TimeSupply0(seconds))
+            : hours > 0 ? Texts.Say("{0}h {1}min {2}s", hours, Utils.TimeSupply0(minutes), Utils.TimeSupply0(seconds))
+            : minutes > 0 ? Texts.Say("{0}min {1}s", minutes, Utils.TimeSupply0(seconds)) : Texts.Say("{0}s", seconds);
     }
 
     private static int Around(int time) => time + Dice.Range(-Jitter, Jitter);

@@ -47,7 +47,7 @@ public sealed class TalentSkillController : Component
     {
         mTalent = talent;
         Icon.Sprite = talent.talentType >= 1 && talent.talentType <= icons.Length ? icons[talent.talentType - 1] : null;
-        Title.Text = talent.talentName;
+        Title.Text = Texts.Say(talent.talentName);
         RefreshLevelInfo();
     }
 

@@ -60,7 +60,7 @@ public sealed class LotteryPanelContrl : PrizePage
         int price = isThree ? lottery3Gold : lottery10Gold;
         if (Player.instance.dollars < price)
         {
-            StateLinks.Instance.ShowTips("Gold Shortage!");
+            StateLinks.Instance.ShowTips(Texts.Say("Gold Shortage!"));
             return;
         }
         Player.instance.SetDollars(Player.instance.dollars - price, "lottery ad gold");

@@ -60,7 +60,7 @@ public sealed class AdRewardPanel : PrizePage, IAdWeapon
     {
         int needed = UIManager.GetAdRewardUnlockCount(curWeaponId), watched = curWeaponId == curAdWeaponId ? curAdRewardCount : 0;
         prgs["Value"].Require<Label>().Text = $"{watched}/{needed}";
-        txtTip1.Text = $"Watch {needed - watched} promotional videos to get advanced weapons!";
+        txtTip1.Text = Texts.Say("Watch {0} promotional videos to get advanced weapons!", needed - watched);
         Image bar = prgs["Fill"].Require<Image>();
         Tween.Value(bar.Amount, watched / (float)Math.Max(needed, 1), FillTime, share => bar.Amount = share, bar.Object);
     }

@@ -13,7 +13,7 @@ public sealed class InterstitialEnterPanel : Component, IInterstitialNotice
 
     public void OnInterstitialEnter(Action callBack)
     {
-        tipWords.Text = "Viewing advertisement, you can skip it 5 seconds later";
+        tipWords.Text = Texts.Say("Viewing advertisement, you can skip it 5 seconds later");
         node.Active = true;
         ClipPlayer clips = Require<ClipPlayer>();
         clips.Play(Clip);

@@ -46,7 +46,7 @@ public class BackpackItemUI : Component
         collecting["Fill"].Require<Image>().Amount = Math.Min(pieces / (float)Math.Max(weaponItem.maxFragmentCount, 1), 1);
         collecting["Value"].Require<Label>().Text = $"{Math.Min(pieces, weaponItem.maxFragmentCount)}/{weaponItem.maxFragmentCount}";
         Lock.Active = State != WeaponState.Own && WonAtLevel > 0;
-        Lock["Text"].Require<Label>().Text = $"LEVEL {WonAtLevel}";
+        Lock["Text"].Require<Label>().Text = Texts.Say("LEVEL {0}", WonAtLevel);
         redPoint.Active = CanBuy;
     }
 

@@ -43,7 +43,7 @@ public sealed class GivingWeaponsPanel : Component, IAnswersEscape
         btn.Clicked += Take;
     }
 
-    public void OnGiveCurrency() => (weaponID, rewardName.Text, gun.Object.Active, img_box.Object.Active) = (0, "GIFT", false, true);
+    public void OnGiveCurrency() => (weaponID, rewardName.Text, gun.Object.Active, img_box.Object.Active) = (0, Texts.Say("GIFT"), false, true);
 
     public void OnGiveWeapon(int weapon, bool isFree)
     {

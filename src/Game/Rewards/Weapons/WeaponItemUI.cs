@@ -18,6 +18,6 @@ public sealed class WeaponItemUI : BackPackItemView
         if (State != WeaponState.Inactive || WonAtLevel > 0)
             return;
         Lock.Active = true;
-        Lock["Text"].Require<Label>().Text = $"CHAP{weaponItem.unlockLevel}";
+        Lock["Text"].Require<Label>().Text = Texts.Say("CHAP{0}", weaponItem.unlockLevel);
     }
 }

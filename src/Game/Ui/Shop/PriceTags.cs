@@ -22,7 +22,7 @@ public sealed class PriceTags
         bool isLocked = weapon.weaponState == ShopWeaponState.Unlock;
         tag.Active = isLocked;
         gold.Require<UiGroup>().Grey = isLocked ? 0.85f : 0;
-        tag["Text"].Require<Label>().Text = $"CHAP{weapon.unlockBuyLevel}";
+        tag["Text"].Require<Label>().Text = Texts.Say("CHAP{0}", weapon.unlockBuyLevel);
         discount.Active = isCheaper;
         // Between two full prices, or beside the only one.
         discount.Rect!.Anchored = discount.Rect.Anchored with { X = gold.Active && diamonds.Active ? 0 : Beside };

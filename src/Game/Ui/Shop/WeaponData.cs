@@ -50,7 +50,7 @@ public sealed class WeaponData : IWeaponShopEntry
     public int wonAtLevel { get; }
 
     /// <summary>What the player has to reach for it first; empty when it can be had.</summary>
-    public string wall => wonAtLevel > 0 ? $"LEVEL {wonAtLevel}" : weaponState == ShopWeaponState.Unlock ? $"CHAP{unlockBuyLevel}" : "";
+    public string wall => wonAtLevel > 0 ? Texts.Say("LEVEL {0}", wonAtLevel) : weaponState == ShopWeaponState.Unlock ? Texts.Say("CHAP{0}", unlockBuyLevel) : "";
 
     /// <summary>Adverts pay for it too.</summary>
     public bool canLookADGet { get; }

@@ -71,7 +71,7 @@ public sealed class WeaponUpgradePanel : ArsenalPanel
     private void ShowLevel(WeaponData weapon)
     {
         for (int i = 0; i < s_WeaponPartToggleArray.Length; i++)
-            s_WeaponPartToggleArray[i].Object["Label"].Require<Label>().Text = $"LV.{(weapon.upgradeGroups[i] is [var first, ..] ? first.level + 1 : 0)}";
+            s_WeaponPartToggleArray[i].Object["Label"].Require<Label>().Text = Texts.Say("LV.{0}", weapon.upgradeGroups[i] is [var first, ..] ? first.level + 1 : 0);
     }
 
     private void InitPanel(int item)

@@ -34,7 +34,7 @@ public sealed class FloatDamageText : Component
         // Seen from nearby it is larger; far ones can still be read.
         size = SizeAt(distance) * Far / Math.Clamp(distance, Nearest, Far);
         bool isWeakPoint = sr.hitScore == 1;
-        (damageText.Text, damageText.FontSize, damageText.Tint) = data.isDodge ? ("miss", Miss, grayCol)
+        (damageText.Text, damageText.FontSize, damageText.Tint) = data.isDodge ? (Texts.Say("miss"), Miss, grayCol)
             : ($"{data.hitDamage}", isWeakPoint ? WeakPoint : Hit, isWeakPoint ? redCol : whiteCol);
         critImg.Tint = damageText.Tint;
         critImg.Object.Active = data is { isCrit: true, isDodge: false };

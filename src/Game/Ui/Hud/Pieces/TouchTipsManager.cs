@@ -22,7 +22,7 @@ public sealed class TouchTipsManager : Component, ITouchTips
             return;
         spark?.Cancel();
         Object.Active = true;
-        txtTips.Text = "Best Control Area";
+        txtTips.Text = Texts.Say("Best Control Area");
         touchTipsRect.Require<UiGroup>().Alpha = 0.5f;
         spark = Tween.Alpha(touchTipsRect, 1, Blink).Repeating(Repeat.PingPong, Blinks).Done(() => Object.Active = false);
     }

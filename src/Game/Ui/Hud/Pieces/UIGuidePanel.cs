@@ -24,7 +24,7 @@ public sealed class UIGuidePanel : Component, IGuidePanel
     private bool isFinish;
 
     /// <summary>What he says in each step, parted by "|".</summary>
-    public string MWords { get; set; } = "";
+    [Said] public string MWords { get; set; } = "";
     public ClipPlayer mAni { get; set; } = null!;
     [Child("Bubble/words")] public Label words { get; set; } = null!;
     [Child("Bubble/btnClose")] public Button btnClose { get; set; } = null!;

@@ -29,10 +29,10 @@ public sealed class UIShootResult : Component, IShotResult
         Praise(!makeAchievement ? "" : hits switch
         {
             0 => "",
-            1 when hitRatio > 1 && GlobalDataSource.Instance.gameType == GameType.Animal => "PERFECT!",
-            1 => "GREAT!",
-            2 => "WONDERFUL!",
-            _ => "PERFECT!",
+            1 when hitRatio > 1 && GlobalDataSource.Instance.gameType == GameType.Animal => Texts.Say("PERFECT!"),
+            1 => Texts.Say("GREAT!"),
+            2 => Texts.Say("WONDERFUL!"),
+            _ => Texts.Say("PERFECT!"),
         });
         txt_Result_Common.SetNumber(score);
         return Play(ShowNew, isHit: true);

@@ -45,7 +45,7 @@ public sealed class BuyBulletsPanel : BulletsPanel
         ammoCapacity.Text = $"{have}/{limit}";
         bulletCountText.Text = Bought["Text"].Require<Label>().Text = $"+{addCount}";
         priceText.SetNumber(price);
-        tipOfRestoreSpeed.Text = $"Get 1 free bullet every {(int)MathF.Ceiling(60 / weapon.restoreSpeed)} seconds";
+        tipOfRestoreSpeed.Text = Texts.Say("Get 1 free bullet every {0} seconds", (int)MathF.Ceiling(60 / weapon.restoreSpeed));
     }
 
     private void OnClickBuy()

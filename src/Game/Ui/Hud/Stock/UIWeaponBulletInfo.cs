@@ -48,7 +48,7 @@ public sealed class UIWeaponBulletInfo : Component
             mTransPoint.Child(i).Active = i < stock * mTransPoint.ChildCount / limit;
         btnAdd.Object.Active = isCountDown;
         if (!isCountDown)
-            countDownText.Text = "Full";
+            countDownText.Text = Texts.Say("Full");
     }
 
     private void OnClickBtnAdd()

@@ -72,7 +72,7 @@ public sealed class GameBGView : Component
         Title.Text = MapView1.NameOf(Math.Max(data.chapter, 1));
         Stars.SetNumber(data.starNumber);
         Hunt.Object.Active = IsNextOpen;
-        Hunt.Object.FindDeep("Text")!.Require<Label>().Text = $"LEVEL {NextLevel}";
+        Hunt.Object.FindDeep("Text")!.Require<Label>().Text = Texts.Say("LEVEL {0}", NextLevel);
         btnAdGold.Object.Active = StateLinks.Instance.Switches.IsWeaponLevelUp && PlayerProxy.Instance.maxlevel >= ADGold_OPEN_LEVEL && OptionalScreens.Has(AdGold);
     }
 

@@ -150,7 +150,7 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
         UIManager.CancelCurrRoutine();
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         if (IsTimed && state == State.Passed)
-            AlertTips.ShowTips(GlobalConstans.TimerLevelPassTip);
+            AlertTips.ShowTips(Texts.Say(GlobalConstans.TimerLevelPassTip));
         else if (id == 0 || id != Global.assessmentLevel || ToEvaluate.Open(OnLevelEnter) is null)
             OnLevelEnter();
     }

@@ -101,7 +101,7 @@ public sealed partial class QuitView : Component
                 ? $"{(level.gameType == (int)GameType.Animal ? Texts.GetLanguage(HuntText) : "Level")} {level.realID}" : "";
             Hold();
         }
-        txtContent.Text = SaveFolder.Current.Problem is { } problem ? $"Your last progress isn't saved.\n{problem}" : "The hunt will wait for you.\nEverything is saved.";
+        txtContent.Text = SaveFolder.Current.Problem is { } problem ? $"{Texts.Say("Your last progress isn't saved.")}\n{Texts.Say(problem)}" : $"{Texts.Say("The hunt will wait for you.")}\n{Texts.Say("Everything is saved.")}";
         GameQuit.Object.Active = !inBattle;
         ShootQuit.Object.Active = inBattle;
         Fade(inBattle ? ShootQuit : GameQuit, inBattle ? "ShootQuitFadeIn" : "GameQuitFadeIn", QuitStatus.FadeIn_Begin, null);

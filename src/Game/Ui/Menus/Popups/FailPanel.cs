@@ -31,7 +31,7 @@ public sealed class FailPanel : Component
     {
         (this.view, this.doJob, level) = (view, doJob, pProxy.param.choosenFieldID);
         pProxy.changeParam(pProxy.param.gameType);
-        mTextLv.Text = $"LEVEL {DataManager.Instance.csvData.GetLevelByID(level)?.realID ?? level}";
+        mTextLv.Text = Texts.Say("LEVEL {0}", DataManager.Instance.csvData.GetLevelByID(level)?.realID ?? level);
         heartPoint.Active = !BattleLinks.Instance.IsOpenRanking;
         if (!heartPoint.Active)
             return;

@@ -31,7 +31,7 @@ public sealed class SaveNotice : Component
             return null;
         notice.SurviveLoads();
         (notice["Note/Lost"].Active, notice["Note/Safe"].Active) = (problem is not null, problem is null);
-        notice["Note/Text"].Require<Label>().Text = problem is null ? "Your progress is safe again." : $"{problem}\nPlay on: saving is tried again.";
+        notice["Note/Text"].Require<Label>().Text = problem is null ? Texts.Say("Your progress is safe again.") : $"{Texts.Say(problem)}\n{Texts.Say("Play on: saving is tried again.")}";
         string clip = problem is null ? "SafeAni" : "LostAni";
         ClipPlayer clips = notice.Require<ClipPlayer>();
         clips.Play(clip);

@@ -22,7 +22,7 @@ public sealed class UITips : Component
         ClipPlayer clips = Require<ClipPlayer>();
         if (clips.IsPlaying(Clip))
             return;
-        tipWords.Text = type switch { TipType.NoAds => "PLEASE TRY AGAIN LATER", TipType.NoCoins => "NOT ENOUGH COINS", _ => tipWords.Text };
+        tipWords.Text = type switch { TipType.NoAds => Texts.Say("PLEASE TRY AGAIN LATER"), TipType.NoCoins => Texts.Say("NOT ENOUGH COINS"), _ => tipWords.Text };
         clips.SetSpeed(Clip, Slowly);
         clips.Play(Clip);
     }
