@@ -5,15 +5,19 @@ namespace Windage.Engine.Rendering;
 /// <summary>Gives back to the system what a left field has held. By themselves neither the runtime nor the C library do so while the game runs.</summary>
 internal static unsafe class SpareMemory
 {
-    private const int MapFrom = -3, Large = 1 << 19;
+    private const int TrimFrom = -1, MapFrom = -3, Large = 1 << 19, Spare = 1 << 26;
 
     private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint found) ? found : 0;
 
     /// <summary>Large pieces, such as the pictures of a processor that draws, then lie by themselves and leave no holes among small ones.</summary>
     public static void KeepLargeApart()
     {
-        if (Library != 0 && NativeLibrary.TryGetExport(Library, "mallopt", out nint set))
-            ((delegate* unmanaged<int, int, int>)set)(MapFrom, Large);
+        if (Library == 0 || !NativeLibrary.TryGetExport(Library, "mallopt", out nint found))
+            return;
+        var set = (delegate* unmanaged<int, int, int>)found;
+        set(MapFrom, Large);
+        // What one picture needed the next one needs too: handing it back and fetching it again took a third of the describing thread's time.
+        set(TrimFrom, Spare);
     }
 
     /// <summary>Takes some hundredths of a second: for moments when a loading screen is shown.</summary>
