@@ -3,14 +3,14 @@ using Windage.Tests.Play;
 using Windage.Tests.Profile;
 
 // The test runner never comes here. "play" is a process that tests may kill. "wander 1-50" lets so many players press whatever there is, and
-// tells what stopped them. "levels" shows how hard the levels are and what they pay: all of them, those up to a number ("levels 5"), or from one
+// tells what stopped them; "wander 1-50 500 everything" gives them the features of that group. "levels" shows how hard the levels are and what they pay: all of them, those up to a number ("levels 5"), or from one
 // to another ("levels 11-20"); then a seed, for other chances.
 return args switch
 {
     ["play", var folder] => KilledGame.PlayUntilKilled(folder),
     ["levels"] => LevelTable.Print(1, int.MaxValue, 1),
     ["levels", var which, .. var more] => LevelTable.Print(which.Contains('-') ? Whole(which.Split('-')[0]) : 1, Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1),
-    ["wander", var which, .. var more] => Wanderer.Print(Whole(which.Split('-')[0]), Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1500),
+    ["wander", var which, .. var more] => Wanderer.Print(Whole(which.Split('-')[0]), Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1500, more.Length > 1 ? more[1] : ""),
     _ => 2,
 };
 

@@ -162,7 +162,14 @@ public sealed class MonetisationEntry : Component
 
         public void SkipNextInterstitial() => GMSExt.IsSkipNextINTER_Ad.Value = true;
 
-        public void LogRewardedAd(string tag, string type, bool watched) => GMS.instance.LogRewardedAd(tag, Enum.Parse<RewardedAdType>(type), watched);
+        /// <summary>What is watched for a draw counts among the adverts between levels.</summary>
+        public void LogRewardedAd(string tag, string type, bool watched)
+        {
+            if (Enum.TryParse(type, out RewardedAdType rewarded))
+                GMS.instance.LogRewardedAd(tag, rewarded, watched);
+            else
+                GMS.instance.LogInterstitialAd(Enum.Parse<InterstitialAdType>(type));
+        }
 
         public void LoadAndShowFakeRwdAd(Action<bool> rewardCallback, float timeout) => AdManager.instance.LoadAndShowFakeRwdAd(rewardCallback, timeout);
 

@@ -11,7 +11,8 @@ public sealed class CardDealer : Component
     private const string Template = "UnPack/RewardBoxItem";
     private const float Gap = 16, FlyTime = 0.3f, Largest = 1.15f;
 
-    private readonly List<(CardItem Card, Vector2 Place)> cards = [];
+    /// <summary>Of a thing that comes more than once, the later cards join the first: with what it tells then.</summary>
+    private readonly List<(CardItem Card, Vector2 Place, CardItem? Onto, int Sum)> cards = [];
     private Action? dealt;
     private int next;
     private float wait, size;
@@ -22,15 +23,20 @@ public sealed class CardDealer : Component
     /// <summary>Seconds from one to the next.</summary>
     public float Pause { get; set; } = 0.35f;
 
+    /// <summary>Cards of one thing lie on one another, and the top one tells the sum.</summary>
+    public bool Stacks { get; set; }
+
     /// <param name="won">A card for each.</param>
     /// <param name="done">Called when the last has arrived.</param>
     public void Deal(IReadOnlyList<WonPrizes.Card> won, Action done)
     {
-        foreach (var (card, _) in cards)
-            card.Object.Destroy();
+        foreach (var (card, _, _, _) in cards)
+            if (card)
+                card.Object.Destroy();
         cards.Clear();
         (dealt, next, wait) = (done, 0, 0);
-        int columns = won.Count switch { <= 3 => Math.Max(won.Count, 1), 4 => 2, <= 6 => 3, _ => 4 }, rows = (won.Count + columns - 1) / columns;
+        int[] slots = [.. won.Select((one, i) => Stacks ? won.ToList().FindIndex(other => other.Prize.Type == one.Prize.Type && other.Prize.Id == one.Prize.Id) : i)], used = [.. slots.Distinct()];
+        int columns = used.Length switch { <= 3 => Math.Max(used.Length, 1), 4 => 2, <= 6 => 3, _ => 4 }, rows = (used.Length + columns - 1) / columns;
         for (int i = 0; i < won.Count; i++)
         {
             CardItem card = Resources.Load<Template>(Template)!.Instantiate(Object).Require<CardItem>();
@@ -38,8 +44,9 @@ public sealed class CardDealer : Component
             card.Object.Active = false;
             Vector2 step = card.Object.Rect!.Size + new Vector2(Gap);
             size = Math.Min(Largest, Math.Min(Object.Rect!.Size.X / (step.X * columns), Object.Rect.Size.Y / (step.Y * rows)));
-            int row = i / columns, inRow = Math.Min(won.Count - row * columns, columns);
-            cards.Add((card, new Vector2(i % columns - (inRow - 1) / 2f, (rows - 1) / 2f - row) * step * size));
+            int slot = Array.IndexOf(used, slots[i]), row = slot / columns, inRow = Math.Min(used.Length - row * columns, columns);
+            cards.Add((card, new Vector2(slot % columns - (inRow - 1) / 2f, (rows - 1) / 2f - row) * step * size, slots[i] == i ? null : cards[slots[i]].Card,
+                won.Take(i + 1).Where((_, j) => slots[j] == slots[i]).Sum(static one => one.Prize.Count)));
         }
     }
 
@@ -72,7 +79,7 @@ public sealed class CardDealer : Component
 
     private void Show(bool hurries)
     {
-        var (card, place) = cards[next++];
+        var (card, place, onto, sum) = cards[next++];
         SceneObject thing = card.Object;
         (thing.Rect!.Anchored, thing.LocalScale) = (hurries ? place : From, new Vector3(size));
         card.Reveal();
@@ -80,14 +87,21 @@ public sealed class CardDealer : Component
         Tween.MoveAnchored(thing, place, hurries ? 0 : FlyTime).With(Ease.OutCubic).Done(() =>
         {
             SoundManager.Instance.Play(GlobalConstans.SE_STAR);
-            card.PlayAddAnimation();
+            if (onto is null)
+            {
+                card.PlayAddAnimation();
+                return;
+            }
+            onto.OnAddCount(sum);
+            thing.Destroy();
         });
     }
 
     /// <summary>All that was won once more.</summary>
     public void Double()
     {
-        foreach (var (card, _) in cards)
-            card.Double();
+        foreach (var (card, _, onto, _) in cards)
+            if (onto is null)
+                card.Double();
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+using Windage.Engine.Assets;
 using Windage.Monetisation;
 
 namespace Windage.Tests.Monetisation;
@@ -33,6 +35,18 @@ public sealed class MonetisationTests : GameTest
         ContrastTest.Wanted.Value = "";
         new SceneObject("The one after").Add<MonetisationEntry>();
         Assert.False(ContrastTest.IsOpenTask);
+    }
+
+    [Fact]
+    public void EveryAdvertThatAPanelOffersCanBeReported()
+    {
+        World.Step();
+        string templates = Path.Combine(Path.GetDirectoryName(Resources.Content.Find(GroupTable.FileName))!, "templates");
+        string[] kinds = [.. Directory.EnumerateFiles(templates, "*.xml", SearchOption.AllDirectories)
+            .SelectMany(static file => Regex.Matches(File.ReadAllText(file), "<WatchButton[^>]* kind=\"(\\w+)\"")).Select(static match => match.Groups[1].Value).Distinct()];
+        Assert.Contains("ROLLER", kinds);
+        foreach (string kind in kinds)
+            StateLinks.Instance.Ads.LogRewardedAd("test", kind, watched: true);
     }
 
     [Fact]

@@ -3,8 +3,11 @@ using Windage.DevTools;
 using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering;
+using Windage.Engine.Storage;
 using Windage.Engine.Ui;
 using Windage.Monetisation.Ads;
+using Windage.Rewards;
+using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Pause;
 
 namespace Windage.Tests.Play;
@@ -15,8 +18,8 @@ namespace Windage.Tests.Play;
 /// </summary>
 internal sealed class Wanderer
 {
-    private const string Lobby = "GameRootNew2(Clone)/bGView/Bottom/", Resume = "QuitRootPaneNew(Clone)/ShootQuit/Dialog/Card/btnClose", Arsenal = "Arsenal upgrade";
-    private const int DeedsBetweenChecks = 60, MostRemembered = 16;
+    private const string Home = "GameRootNew2(Clone)/Settings/btnSetting", Lobby = "GameRootNew2(Clone)/bGView/Bottom/", Resume = "QuitRootPaneNew(Clone)/ShootQuit/Dialog/Card/btnClose", Arsenal = "Arsenal upgrade";
+    private const int Lives = 3, DeedsBetweenChecks = 60, MostRemembered = 16;
 
     /// <summary>Seconds for which the arsenal may stand empty, and for which any way may last.</summary>
     private const float LongestEmpty = 3, LongestWay = 60, LongestBattle = 400;
@@ -26,13 +29,14 @@ internal sealed class Wanderer
 
     /// <summary>What leads back from a screen, wherever it has such a button.</summary>
     private static readonly string[] Back =
-        ["btnCancel", "btnHome", "Close", "CloseBtn", "btn_Close", "btnClose", "btn_later", "BackBtn", "btn_Home", "Yellow_Btn", "CLAIM"];
+        ["btnCancel", "btnHome", "Close", "Back", "CloseBtn", "btn_Close", "btnClose", "btn_later", "BackBtn", "btn_Home", "Yellow_Btn", "CLAIM"];
 
     private readonly World world;
     private readonly Random chance;
     private readonly Marksman hand;
     private readonly TouchState touches;
     private readonly KeyState keys;
+    private readonly PriceWatch prices = new();
     private readonly Queue<string> last = [];
     private readonly List<Control> controls = [];
     private bool isSlow;
@@ -197,6 +201,7 @@ internal sealed class Wanderer
                 AsyncTask.Instance.Finish();
             }
             world.Step();
+            prices.Check();
             Check();
         }
     }
@@ -225,15 +230,20 @@ internal sealed class Wanderer
         Note("wants to go on");
         if (BattlePanels.Any(IsOpen) && chance.Next(2) == 0)
             Hunt(static () => ShootMediator.isMatch || !IsInBattle, "the end of the battle");
-        See(() => Reachable(Lobby + "Weapon"), "the way home");
+        See(IsHome, "the way home", () => Tab(UIBtnType.BtnTargetPractice));
         Pass(3);
         if (IsInBattle)
             throw new InvalidOperationException("who has come home is taken away again");
-        See(static () => IsOpen(UITag.WeaponMainUIPanel), "the arsenal", Lobby + "Weapon");
-        See(() => Reachable(Lobby + "Weapon"), "the way back from the arsenal");
+        if (world.Scenes.FindComponent<GameBGView>() is { } bar && bar.dollarTxt.Text != Global.CurrencyScaleConversion(Player.instance.dollars))
+            throw new InvalidOperationException($"the lobby shows {bar.dollarTxt.Text} gold of {Player.instance.dollars}");
+        if (world.Scenes.FindComponent<LobbyTabs>() is null)
+            See(static () => IsOpen(UITag.WeaponMainUIPanel), "the arsenal", () => world.Scenes.Find(Lobby + "Weapon"));
+        else
+            See(() => world.Scenes.FindComponent<PrizePage>() is not null, "the weapons", () => Tab(UIBtnType.BtnWeapon));
+        See(IsHome, "the way back from the weapons", () => Tab(UIBtnType.BtnTargetPractice));
         if (!Reachable(Lobby + "Hunt"))
             return;
-        See(() => IsInBattle, "the next level", Lobby + "Hunt");
+        See(() => IsInBattle, "the next level", () => world.Scenes.Find(Lobby + "Hunt"));
         // Some ask for a better weapon first.
         Hunt(() => IsOpen(UITag.GragdeTip) || world.Scenes.FindComponent<Shooter>() is var shooter && (shooter is { status: Shooter.Shoot_Status.Aiming } || Marksman.IsReady(shooter)), "the next shot");
         Note("has found everything");
@@ -246,7 +256,7 @@ internal sealed class Wanderer
     /// <summary>Plays as well as he can, once no dialog holds the battle.</summary>
     private void Hunt(Func<bool> there, string what)
     {
-        See(() => dialog is not { Status: QuitView.QuitStatus.FadeIn_Begin or QuitView.QuitStatus.FadeIn_End }, "the way out of the pause", Resume);
+        See(() => dialog is not { Status: QuitView.QuitStatus.FadeIn_Begin or QuitView.QuitStatus.FadeIn_End }, "the way out of the pause", () => world.Scenes.Find(Resume));
         hand.Enabled = true;
         for (float waited = 0; !there(); waited += 0.1f)
         {
@@ -266,42 +276,62 @@ internal sealed class Wanderer
             + $"to press: {string.Join(", ", controls.Where(static c => UiTouch.Reach(c.Object) is not null).Select(static c => c.Object.PathFromRoot()))}";
     }
 
+    private bool IsHome() => Reachable(Home);
+
+    /// <summary>None where the lobby does without.</summary>
+    private SceneObject? Tab(UIBtnType type) => world.Scenes.FindComponent<LobbyTabs>()?.Bar.Object.Child(1 + (int)type);
+
     private bool Reachable(string path) => world.Scenes.Find(path) is { } thing && UiTouch.Reach(thing) is not null;
 
     private Control? WayBack() =>
         Back.Select(name => controls.Find(c => c.Name == name && UiTouch.Reach(c.Object) is not null)).FirstOrDefault(static c => c is not null);
 
     /// <summary>Goes on pressing what leads there, as a patient player would.</summary>
-    private void See(Func<bool> there, string what, string? button = null)
+    private void See(Func<bool> there, string what, Func<SceneObject?>? button = null)
     {
         for (float waited = 0; !there(); waited += 0.5f)
         {
             if (waited > LongestWay)
                 throw new InvalidOperationException($"{what} is nowhere ({Describe()})");
             FindControls();
-            SceneObject? wanted = button is null ? null : world.Scenes.Find(button);
+            SceneObject? wanted = button?.Invoke();
             // What has come over it by itself is closed first.
             if (wanted is not null && (UiTouch.Reach(wanted) is not null || WayBack() is null))
                 Tap(wanted.Get<Control>());
             else if (WayBack() is { } back)
                 Tap(back);
-            else if (button is null)
+            else if (wanted is null)
                 Hit(Key.Escape);
             Pass(0.5f);
         }
     }
 
-    /// <summary>Many of them, one after another; tells what each ran into.</summary>
-    public static int Print(int from, int upTo, int deeds)
+    /// <summary>Many of them, one after another; tells what each ran into. Each game is killed a few times, and goes on with all that it had.</summary>
+    public static int Print(int from, int upTo, int deeds, string group)
     {
         int stuck = 0;
         for (int seed = from; seed <= upTo; seed++)
         {
-            using World world = new(seed) { ThrowFaults = true };
-            Wanderer one = Begin(world, seed);
+            string folder = Directory.CreateTempSubdirectory("windage-wander-").FullName;
             try
             {
-                one.Play(deeds);
+                (int, int) had = default;
+                for (int life = 0; life < Lives; life++)
+                {
+                    using World world = new(seed + life * 1000) { ThrowFaults = true };
+                    AppFolders.Data = folder;
+                    PreferenceStore.Open(Path.Combine(folder, "preferences"));
+                    Wanderer one = Begin(world, seed + life * 1000, group, isNew: life == 0);
+                    if (life > 0 && PriceWatch.Wealth != had)
+                        throw new InvalidOperationException($"had {had} when the game was killed, and {PriceWatch.Wealth} after it");
+                    one.Play(deeds / Lives);
+                    had = PriceWatch.Wealth;
+                    // What the old game would still write doesn't reach the new one.
+                    string next = Directory.CreateTempSubdirectory("windage-wander-").FullName;
+                    foreach (string file in Directory.GetFiles(folder))
+                        File.Copy(file, Path.Combine(next, Path.GetFileName(file)));
+                    folder = next;
+                }
             }
             catch (InvalidOperationException e)
             {
@@ -314,17 +344,21 @@ internal sealed class Wanderer
     }
 
     /// <summary>One who is new to the game, or who has come some way in it.</summary>
-    public static Wanderer Begin(World world, int seed)
+    /// <param name="isNew">Else he goes on where he was.</param>
+    public static Wanderer Begin(World world, int seed, string group = "", bool isNew = true)
     {
+        ContrastTest.Wanted.Value = group;
         Wanderer made = new(world, seed);
         world.Scenes.Load(SceneName.SplashScene);
-        if (seed % 3 == 0)
+        if (isNew && seed % 3 == 0)
             return made;
         made.Until(static () => Global.hasStartup);
+        if (!isNew)
+            return made;
         Player.instance.OnFirstLogin();
         Player.instance.SetDollars(seed * 977 % 90_000, "test");
         Player.instance.SetDiamonds(seed * 31 % 400);
-        int won = seed * 7 % 30;
+        int won = seed * 7 % (group.Length > 0 ? 90 : 30);
         (PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.maxlevelAnimal) = (won, DataManager.Instance.csvData.GetLevelLinkByID(Math.Max(won, 1))!.AnimalLevelID);
         return made;
     }

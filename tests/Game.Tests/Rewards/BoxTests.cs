@@ -164,6 +164,42 @@ public sealed class BoxTests : GameTest
         Assert.Equal((gold, 5 * times, 1), (Player.instance.dollars, Player.instance.diamonds, gone));
     }
 
+    [Theory]
+    [InlineData(ShootPhase.Gold, 3, false, 250), InlineData(ShootPhase.Copper, 0, true, 1000), InlineData(ShootPhase.Fail, 0, false, 250)]
+    public void WhatABattleHasBroughtIsInItsBoxAndFourTimesThatForAnAdvert(ShootPhase phase, int bullets, bool watches, int gold)
+    {
+        // It waits since the battle.
+        UIManager.TempCoins = 250;
+        SettlePanelOfGolds page = Open<SettlePanelOfGolds>("UnPack/Dungeon/SettlementPanelPractice");
+        page.showWinOrLose(new PlayerShootParam { phase = phase, residueBullets = bullets, getCurrencies = [new Currency { type = CurrencyType.Dollar, value = 250 }] }, static () => { });
+        World.Run(3);
+        if (watches)
+        {
+            Action<bool>? advert = null;
+            StateLinks.Instance.Ads = new OneAdvert(answer => advert = answer);
+            page.openGoldBoxCtrl.btnDouble.Require<Button>().Click();
+            advert!(true);
+            advert(true);
+        }
+        page.Escape();
+        World.Run(3);
+        Assert.Equal((gold, true), (UIManager.TempCoins, page.Object.IsDestroyed));
+    }
+
+    [Fact]
+    public void CardsOfOneThingLieOnOneAnother()
+    {
+        CardDealer table = Open<RewardBoxViwe>("UnPack/RewardBoxView").Table;
+        World.Run(4);
+        int dealt = 0;
+        RewardItemData[] won = [new(RewardItemType.WeaponFagments, 3, 14), new(RewardItemType.Dollars, 100), new(RewardItemType.WeaponFagments, 2, 14)];
+        table.Deal([.. won.Select(static prize => new WonPrizes.Card(prize, 0))], () => dealt++);
+        World.Run(3);
+        CardItem[] cards = [.. table.Object.GetAllInChildren<CardItem>()];
+        Assert.Equal(["x5", "x100"], cards.Select(static card => card.textCount.Text));
+        Assert.Equal((5, 1), (cards[0].targetCount, dealt));
+    }
+
     private sealed class OneAdvert(Action<Action<bool>> asked) : IAds
     {
         public bool IsInitialized => true;

@@ -27,7 +27,14 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         ["Weapon for a task"] = static () => RewardWeaponPanel.Open()!.OnInitDirectWithTask(39),
         ["Weapons for adverts"] = static () => Make("UnPack/AdRewardPanel").Require<AdRewardPanel>().OnShow(-1),
         ["Weapons unlocked"] = static () => Make("UnPack/UnlockPages").Require<WeaponUnlockInfo3D>().Show([16, 24, 28, 30], static () => { }),
+        ["Weapon unlocked on a card"] = static () => Make("UnPack/UnlockPanel").Require<UnlockPanel>().OnShow([24]),
+        ["Weapons unlocked on a card"] = static () => Make("UnPack/UnlockPanel").Require<UnlockPanel>().OnShow([16, 24, 28, 30]),
         ["Reward box"] = static () => Make("UnPack/RewardBoxView").GetInChildren<RewardBoxViwe>()!.IsLevel5or10 = false,
+        ["Reward box with a weapon"] = static () =>
+        {
+            RewardBoxViwe box = Make("UnPack/RewardBoxView").GetInChildren<RewardBoxViwe>()!;
+            Tween.Delay(4, box.AdSuccess, box.Object);
+        },
         ["Slot machine"] = static () =>
         {
             Player.instance.SetKeys(3);
@@ -103,6 +110,13 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Player.instance.SetKeys(3);
             PlayerProxy player = PlayerProxy.Instance;
             World.Current.Scenes.FindComponent<GameView>()!.showWinOrlose(player.param, player.shootParam with { dropKey = true }, GameMediator.enterLevel);
+        },
+        ["Result with a gold box"] = static () =>
+        {
+            OpenLobby();
+            UIManager.TempCoins = 250;
+            World.Current.Scenes.FindComponent<GameView>()!.showWinOrlose(PlayerProxy.Instance.param with { gameType = BattleType.ActualCombat },
+                new PlayerShootParam { phase = ShootPhase.Gold, residueBullets = 4, getCurrencies = [new Currency { type = CurrencyType.Dollar, value = 250 }] }, static () => { });
         },
         ["Result with a chest"] = static () => ShowClassic(10, WinOrLose.Win),
         ["Result with gold"] = static () => ShowClassic(20, WinOrLose.Win),

@@ -6,13 +6,14 @@ using Windage.Engine.Navigation;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
 using Windage.Ui.Widgets;
 
 namespace Windage.Modes.Mates;
 
 /// <summary>The companions, one of whom stands on the meadow. New pieces fly to the places that wait for them.</summary>
-public sealed class GameMatePanel : Component
+public sealed class GameMatePanel : Component, IAnswersEscape
 {
     public const string SET_GAMEMATE_INFO = "SET_GAMEMATE_INFO";
 
@@ -66,6 +67,8 @@ public sealed class GameMatePanel : Component
     }
 
     protected override void OnDestroyed() => EventBus.RemoveListener(SET_GAMEMATE_INFO, SetMateInfo);
+
+    public void Escape() => Back.Click();
 
     protected override void OnStart()
     {

@@ -34,6 +34,13 @@ public sealed class PrizeDraw(int[] rewardRange, int[] rewardCount)
         Datas.Add(new RewardItemData(RewardItemType.Dollars, (int)(UIManager.GetLuckyDrawDollars() * DollarWeightNum.GetData()), FirstGold + index));
     }
 
+    /// <summary>A weapon with all its pieces.</summary>
+    public void AddWhole(int weaponId)
+    {
+        if (DataManager.Instance.csvData.GetWeaponByid(weaponId) is { } weapon)
+            Datas.Add(new RewardItemData(RewardItemType.WeaponFagments, weapon.maxFragmentCount, weaponId));
+    }
+
     public void InitRewardWithWeaponAndEquip(int maxRewardCount)
     {
         for (int i = 0; i < maxRewardCount; i++)

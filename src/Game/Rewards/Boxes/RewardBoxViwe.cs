@@ -16,8 +16,9 @@ public sealed class RewardBoxViwe : CardsPanel
     [Child] public ClipPlayer Box { get; set; } = null!;
     [Child("Buttons/BtnAd")] public RewardedAdButton BtnAd { get; set; } = null!;
 
-    /// <summary>The chest of a fifth or tenth level: it holds gold alone.</summary>
+    /// <summary>The chest of a fifth or tenth level: it holds gold alone and, where it is opened again, a whole weapon.</summary>
     public bool IsLevel5or10 { get; set; } = true;
+    public int Level5or10RewardId { get; set; } = 11;
 
     /// <summary>Leads on from the level.</summary>
     [Hidden] public Action? OnNextLevelAction { get; set; }
@@ -27,6 +28,7 @@ public sealed class RewardBoxViwe : CardsPanel
     protected override void OnStart()
     {
         RewardLinks.Instance.Reports.LogRewardBoxOpen();
+        Table.Stacks = true;
         BtnAd.Object.Active = false;
         BtnAd.Require<Button>().Clicked += () =>
         {
@@ -45,13 +47,15 @@ public sealed class RewardBoxViwe : CardsPanel
         Open("RewardBoxViewAni", gold);
     }
 
-    /// <summary>Three more cards.</summary>
+    /// <summary>Opens again, for what is better than gold.</summary>
     public void AdSuccess()
     {
         isAdOpening = true;
         BtnAd.Object.Active = BtnGet.Object.Active = goFx.Active = false;
         PrizeDraw more = new(rewardRange, rewardCount);
-        if (BattleLinks.Instance.IsUseLevelItem)
+        if (IsLevel5or10)
+            more.AddWhole(Level5or10RewardId);
+        else if (BattleLinks.Instance.IsUseLevelItem)
             more.InitRewardWithWeaponAndEquipAndItem(PlayerProxy.Instance.param.choosenFieldID, MoreCards);
         else
             more.InitRewardWithWeaponAndEquip(MoreCards);

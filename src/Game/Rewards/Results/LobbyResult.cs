@@ -106,12 +106,6 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
     private void BackBtnOnClick()
     {
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        if (Object.GetInParents<GameView>() is { } lobby)
-        {
-            lobby.ShowMap(true);
-            lobby.bGView.bgImg.Object.Active = false;
-        }
-        Object.Destroy();
-        AppFacade.Instance.SendNotification(EventsEnum.READY);
+        GameView.CloseResult(Object);
     }
 }

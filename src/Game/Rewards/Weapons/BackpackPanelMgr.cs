@@ -36,8 +36,11 @@ public class BackpackPanelMgr : PrizePage
 
     protected virtual Template Card => Resources.Load<Template>("UnPack/BackpackItem")!;
 
-    /// <summary>They bring pieces, or the weapon.</summary>
-    protected virtual bool HasAdverts => true;
+    /// <summary>One a day brings pieces of a weapon.</summary>
+    protected virtual bool HasDailyAdvert => true;
+
+    /// <summary>The weapon that the page opens at; −1 for the one in use.</summary>
+    protected virtual int First => -1;
 
     private static TableData Tables => DataManager.Instance.csvData;
 
@@ -46,7 +49,7 @@ public class BackpackPanelMgr : PrizePage
         base.OnStart();
         if (Object.World.Scenes.FindComponent<UIBookMarkPanel>() is { Tabs: not null })
             Page.OffsetMin += new Vector2(0, LobbyTabs.Height);
-        adWeapon = HasAdverts ? Tables.GetWeaponByid(CheckRandomAd()) : null;
+        adWeapon = HasDailyAdvert ? Tables.GetWeaponByid(CheckRandomAd()) : null;
         btn_Riflt.Changed += _ => SetWeaponType(btn_Riflt.IsOn);
         btn_Equip.Clicked += OnEquip;
         btn_Purchase.Clicked += OnPurchase;
@@ -56,7 +59,9 @@ public class BackpackPanelMgr : PrizePage
             if (watched)
                 OnPlayAdComplete();
         };
-        SetWeaponType(isRifle: true);
+        bool isRifle = !ShotGunShowOrder.Contains(First);
+        (isRifle ? btn_Riflt : btn_Shotgun).SetSilently(true);
+        SetWeaponType(isRifle);
     }
 
     public void SetWeaponType(bool isRifle)
@@ -75,8 +80,10 @@ public class BackpackPanelMgr : PrizePage
         }
         curItemUI = null;
         Refresh();
-        if (cards.Count > 0)
-            OnSelectWeapon(cards.Find(static card => card.equipLogo.Active) ?? cards[0]);
+        if (cards.Count == 0)
+            return;
+        OnSelectWeapon(cards.Find(card => card.weaponItem.id == First) ?? cards.Find(static card => card.equipLogo.Active) ?? cards[0]);
+        Object["Page/List"].Require<ScrollView>().Show(curItemUI!.Object);
     }
 
     /// <summary>A point marks what can be bought now, and the tab that it lies on.</summary>
@@ -114,7 +121,7 @@ public class BackpackPanelMgr : PrizePage
         btn_Purchase.Object.Active = state == WeaponState.InStock && curItemUI.WonAtLevel == 0;
         btn_Purchase.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(weapon.price);
         btn_RnadomAd.Object.Active = state == WeaponState.Inactive && weapon == adWeapon;
-        btn_ByAd.Object.Active = HasAdverts && state == WeaponState.Inactive && weapon != adWeapon && UIManager.GetAdRewardUnlockCount(weapon.id) > 0;
+        btn_ByAd.Object.Active = state == WeaponState.Inactive && weapon != adWeapon && UIManager.GetAdRewardUnlockCount(weapon.id) > 0;
     }
 
     private void OnEquip()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
+using Windage.Ui.Widgets;
 
 namespace Windage.Ui.Results;
 
@@ -101,11 +102,8 @@ public sealed class CurrencyAniCtrl : Component
             {
                 icon.Rect!.Anchored = Object.Rect!.FromScreen(place);
                 icon.Active = true;
-                Tween.MoveAnchored(icon, Object.Rect!.FromScreen(target.Object.Rect!.ScreenPoint), FlyTime).Done(() =>
+                IconFlight.Send(icon, Object.Rect!.FromScreen(target.Object.Rect!.ScreenPoint), FlyTime, sound: sound, landed: () =>
                 {
-                    icon.Active = false;
-                    if (sound.Length > 0)
-                        SoundManager.Instance.Play(sound);
                     if (aniRoot)
                         aniRoot.Play(landing);
                 });

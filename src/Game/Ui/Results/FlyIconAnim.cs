@@ -1,23 +1,18 @@
 using System.Numerics;
+using Windage.Engine.Animation;
 using Windage.Engine.Ui;
+using Windage.Ui.Widgets;
 
 namespace Windage.Ui.Results;
 
-/// <summary>A handful of icons is thrown out in one direction, slows down and finds its way home.</summary>
+/// <summary>A handful of icons is thrown out in one direction, slows down and finds its way home, the faster the longer it flies.</summary>
 public sealed class FlyIconAnim : Component
 {
     /// <summary>The speeds are counted by this many steps a second.</summary>
     private const float Rate = 60, Drift = 10;
 
-    private readonly List<FlyIconData> DataList = [];
+    private readonly List<SceneObject> DataList = [];
     private float BaseRotate;
-
-    private sealed class FlyIconData
-    {
-        public required UiRect Icon;
-        public float Speed, Thrown;
-        public Vector2 Way;
-    }
 
     [Child] public SceneObject ImgClone { get; set; } = null!;
     [Child] public SceneObject Container { get; set; } = null!;
@@ -55,11 +50,12 @@ public sealed class FlyIconAnim : Component
         {
             SceneObject icon = ImgClone.Instantiate(Container);
             (icon.Active, icon.Rect!.Anchored) = (true, PosStart);
-            DataList.Add(new FlyIconData
-            {
-                Icon = icon.Rect, Speed = dice.Range(0, 10f), Thrown = dice.Range(30f, 40f),
-                Way = new Vector2(MathF.Cos(Rotate) + dice.Value * MathF.PI / 3, MathF.Sin(Rotate) + dice.Value * MathF.PI / 3) / 2,
-            });
+            DataList.Add(icon);
+            Vector2 way = new Vector2(MathF.Cos(Rotate) + dice.Value * MathF.PI / 3, MathF.Sin(Rotate) + dice.Value * MathF.PI / 3) / 2;
+            float thrown = dice.Range(30f, 40f), steps = (thrown - Drift) / SpeedDown;
+            Vector2 turn = PosStart + way * (thrown + Drift) / 2 * steps;
+            Tween.MoveAnchored(icon, turn, steps / Rate).With(Ease.OutQuad);
+            IconFlight.Send(icon, PosEnd, StepsHome(PosEnd - turn, dice.Range(0, 10f)) / Rate, steps / Rate, landed: () => Land(icon)).With(Ease.InQuad);
         }
         Rotate += MathF.PI / Math.Max(Count, 1);
     }
@@ -67,43 +63,26 @@ public sealed class FlyIconAnim : Component
     public void Stop()
     {
         Rotate = BaseRotate;
-        foreach (FlyIconData icon in DataList)
-            icon.Icon.Object.Destroy();
+        foreach (SceneObject icon in DataList)
+            icon.Destroy();
         DataList.Clear();
         Action? then = Complete;
         Complete = null;
         then?.Invoke();
     }
 
-    protected override void Tick()
+    private void Land(SceneObject icon)
     {
-        if (!IsUpdate)
-            return;
-        float steps = Time.Delta * Rate;
-        for (int i = DataList.Count - 1; i >= 0; i--)
-            if (Move(DataList[i], steps))
-            {
-                DataList[i].Icon.Object.Destroy();
-                DataList.RemoveAt(i);
-                ItemCall?.Invoke();
-            }
+        DataList.Remove(icon);
+        icon.Destroy();
+        ItemCall?.Invoke();
         if (DataList.Count == 0)
             Stop();
     }
 
-    /// <returns>It has arrived.</returns>
-    private bool Move(FlyIconData icon, float steps)
+    private float StepsHome(Vector2 way, float speed)
     {
-        if (icon.Thrown > Drift)
-        {
-            icon.Thrown -= SpeedDown * steps;
-            icon.Icon.Anchored += icon.Way * Math.Max(icon.Thrown, 0) * steps;
-            return false;
-        }
-        icon.Speed = Math.Min(icon.Speed + SpeedUp * steps, SpeedMax);
-        Vector2 left = PosEnd - icon.Icon.Anchored;
-        float far = MathF.Abs(left.X) + MathF.Abs(left.Y);
-        icon.Icon.Anchored += left * Math.Min(icon.Speed * steps / far, 1) + icon.Way * Math.Max(icon.Thrown, 0) * steps;
-        return far < CheckMax;
+        float far = Math.Max(MathF.Abs(way.X) + MathF.Abs(way.Y) - CheckMax, 0), gains = (SpeedMax - speed) / SpeedUp, gained = (SpeedMax + speed) / 2 * gains;
+        return far > gained ? gains + (far - gained) / SpeedMax : (MathF.Sqrt(speed * speed + 2 * SpeedUp * far) - speed) / SpeedUp;
     }
 }

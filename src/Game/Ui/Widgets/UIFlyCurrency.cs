@@ -54,15 +54,13 @@ public class UIFlyCurrency : Component
             Tween.MoveAnchored(icon, Burst(), timeToBoom).With(Ease.OutQuad);
             // The first leaves last.
             bool isLast = i == 0;
-            Tween.MoveAnchored(icon, goal, timeToFly).With(animationCurve).After(timeToBoom + timeToWait * (isLast ? count : i)).Done(() =>
+            IconFlight.Send(icon, goal, timeToFly, timeToBoom + timeToWait * (isLast ? count : i), GlobalConstans.SE_GETCURRENCY, () =>
             {
-                SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
-                icon.Active = false;
                 if (!isLast)
                     return;
                 StopCor();
                 callback?.Invoke();
-            });
+            }).With(animationCurve);
         }
     }
 

@@ -116,7 +116,19 @@ public sealed partial class GameView : Component
         panel.Get<IResultPanel>()?.showWinOrLose(result, tryMore);
     }
 
-    /// <summary>The map and its tabs. A result takes their place; one that lets the player back to them has to show them again, and none does yet.</summary>
+    /// <summary>The map again, in place of a result.</summary>
+    public static void CloseResult(SceneObject panel)
+    {
+        if (panel.GetInParents<GameView>() is { } lobby)
+        {
+            lobby.ShowMap(true);
+            lobby.bGView.bgImg.Object.Active = false;
+        }
+        panel.Destroy();
+        AppFacade.Instance.SendNotification(EventsEnum.READY);
+    }
+
+    /// <summary>The map and its tabs.</summary>
     public void ShowMap(bool shown)
     {
         Object.Child(0).Active = shown;
