@@ -6,6 +6,7 @@ namespace Windage.Tests.Services;
 public sealed class HttpTests : GameTest
 {
     private sealed record Prize(int Gold);
+    private sealed record Hunter(string Name);
 
     [Fact]
     public void RepliesComeBackOnTheMainThreadAndFailuresAsACode()
@@ -73,11 +74,74 @@ public sealed class HttpTests : GameTest
         HttpRequest request = new(5, 3, "desk");
         request.appendPara(new Prize(1));
         string text = request.toJson();
+        Assert.Throws<ArgumentException>(() => request.appendPara(new Prize(2)));
+        Assert.Equal("{\"Gold\":1}", request.paramToJson());
+        Assert.True(request.setParameter("name", "Jürgen & 李"));
+        Assert.Equal("J%u00fcrgen+%26+%u674e", request.Parameters["name"]);
+        Assert.False(request.setParameter("none", null));
         Assert.Matches("""^act=5&no=1&v=3&crc=[0-9a-f]{16}&upf=desk&rv=1&cache=0&data=\[\{"Gold":1\}\]$""", text);
-        Assert.Equal(($"http://a?{text}", null), SignedRequestClient.Address("http://a", text));
-        Assert.Equal(($"http://a?b&{text}", null), SignedRequestClient.Address("http://a?b", text));
+        Assert.StartsWith("http://a?act=5&", SignedRequestClient.Address("http://a", text).Url);
+        Assert.StartsWith("http://a?b&act=5&", SignedRequestClient.Address("http://a?b", text).Url);
+        Assert.Null(SignedRequestClient.Address("http://a", new('x', 1024)).Body);
         string longText = new('x', 1025);
         Assert.Equal(("http://a", longText), SignedRequestClient.Address("http://a", longText));
+    }
+
+    [Fact]
+    public void ActionsReachAServerCountedAndWhole()
+    {
+        using HttpListener server = new();
+        string address = $"http://localhost:{FreePort()}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        SignedRequestClient.BaseUrl = address;
+        Assert.False(SignedRequestClient.IsStillInUserCenterMode);
+        List<string?> heard = [];
+
+        Send("Tom & Jerry #1 100%");
+        Assert.Equal("no 1: [{\"Name\":\"Tom \\u0026 Jerry #1 100%\"}]", Hear(200, "schön"));
+        Wait(1);
+        Send("Tom");
+        Hear(500, "");
+        // Asked again under the same number.
+        Assert.StartsWith("no 2: ", Hear(200, "OK"));
+        Wait(2);
+        // Too long for an address.
+        Send(new string('x', 1100));
+        Assert.Equal(1100, Hear(200, "OK").Count(static letter => letter == 'x'));
+        Wait(3);
+        Assert.Equal(["schön", "OK", "OK"], heard);
+        Assert.Equal(4, new HttpData_Completeness().getHttpRequestNo(5));
+
+        SignedRequestClient.RevertToUserCenter();
+        Send("nobody");
+        Assert.Null(heard[3]);
+
+        void Send(string name)
+        {
+            HttpRequest request = new(5, 3, "desk");
+            request.appendPara(new Hunter(name));
+            SignedRequestClient.doRequest(request, heard.Add);
+        }
+
+        string Hear(int status, string reply)
+        {
+            HttpListenerContext context = server.GetContext();
+            using StreamReader body = new(context.Request.InputStream);
+            System.Collections.Specialized.NameValueCollection sent = System.Web.HttpUtility.ParseQueryString(context.Request.Url!.Query + body.ReadToEnd());
+            context.Response.StatusCode = status;
+            context.Response.Close(Encoding.UTF8.GetBytes(reply), willBlock: true);
+            return $"no {sent["no"]}: {sent["data"]}";
+        }
+
+        void Wait(int count)
+        {
+            while (heard.Count < count)
+            {
+                Thread.Sleep(1);
+                World.Step();
+            }
+        }
     }
 
     [Fact]

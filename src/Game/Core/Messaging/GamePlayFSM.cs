@@ -6,6 +6,7 @@ public enum GameState { None = 1, Logined, Logout, MuteChanged, LevelChanged, In
 public interface IGameState
 {
     void OnLogin(StateParam<GameState> param) { }
+    void OnUnregister(StateParam<GameState> param) { }
     void OnLevelChanged(StateParam<GameState> param) { }
     void OnMuteChanged(StateParam<GameState> param) { }
 }
@@ -48,6 +49,7 @@ public sealed class GamePlayFSM : Singleton<GamePlayFSM>
                 case GameState.LevelChanged: listener.OnLevelChanged(param); break;
                 case GameState.MuteChanged: listener.OnMuteChanged(param); break;
                 case GameState.Logined: listener.OnLogin(param); break;
+                case GameState.Logout: listener.OnUnregister(param); break;
             }
         }
         if (NowState == GameState.LevelChanged && param.obj is LevelChanged change)

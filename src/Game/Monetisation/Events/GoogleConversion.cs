@@ -17,8 +17,6 @@ public static class GoogleConversion
     /// </summary>
     public static readonly PerGame<Action<Action<string, bool, string>>?> RequestAdvertisingId = new(static () => null);
 
-    private static string UserAgent => $"Windage/{Global.Version} ({Environment.OSVersion})";
-
     private static string Host => Settings.Text("conversion.address");
 
     /// <param name="callback">Told whether an advert brought the player, and the answer itself; not called when the next start is to ask again.</param>
@@ -44,7 +42,7 @@ public static class GoogleConversion
     private static void VerifyGoogleConversion(string query, Action<bool, string> callback)
     {
         Log.Info($"GoogleConversion send {Host}{CONVERSION_URL}");
-        WebRequests.PostEmpty($"{Host}{CONVERSION_URL}?{query}", UserAgent, (sent, reply) =>
+        WebRequests.PostEmpty($"{Host}{CONVERSION_URL}?{query}", WebRequests.UserAgent, (sent, reply) =>
         {
             if (!sent)
                 Log.Error($"GoogleConversion Request Conversion Error: {reply}");
@@ -57,7 +55,7 @@ public static class GoogleConversion
     }
 
     private static void SendCrossnetwork(string query) =>
-        WebRequests.PostEmpty($"{Host}{CROSSNETWORK_URL}?{query}", UserAgent, static (_, answer) => Log.Info($"Crossnetwork {answer}"));
+        WebRequests.PostEmpty($"{Host}{CROSSNETWORK_URL}?{query}", WebRequests.UserAgent, static (_, answer) => Log.Info($"Crossnetwork {answer}"));
 
     public static string Query(string advertisingId, bool isTracked, DateTime now) => string.Create(CultureInfo.InvariantCulture,
         $"dev_token={Settings.Text("conversion.token")}&link_id={Settings.Text("conversion.link")}&app_event_type=first_open&rdid={advertisingId}&id_type=idfa" +

@@ -12,6 +12,9 @@ public static class WebRequests
     /// <summary>Stands for a reply that never came.</summary>
     public const int NoReply = -1;
 
+    /// <summary>How the game names itself to servers.</summary>
+    public static readonly string UserAgent = $"Windage/{Global.Version} ({Environment.OSVersion})";
+
     internal static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
     internal static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
 
