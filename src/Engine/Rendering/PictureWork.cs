@@ -8,6 +8,10 @@ public sealed class PictureWork
 
     private bool counts;
 
+    /// <summary>Milliseconds that the newest picture took, and how many there have been.</summary>
+    public double Latest { get; private set; }
+    public int Made { get; private set; }
+
     public int Pictures { get; private set; }
     public int EasyOnes { get; private set; }
     public int SlowOnes { get; private set; }
@@ -18,6 +22,7 @@ public sealed class PictureWork
 
     public void Add(double milliseconds)
     {
+        (Latest, Made) = (milliseconds, Made + 1);
         if (!counts)
             return;
         Pictures++;

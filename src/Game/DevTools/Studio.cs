@@ -3,6 +3,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
 using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools;
@@ -26,6 +27,20 @@ public static class Studio
     }
 
     public static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
+
+    /// <summary>Buttons at the foot of the picture. Returns the line at its top, for what has to be told.</summary>
+    public static Label Buttons(SceneObject parent, params ReadOnlySpan<(string Text, Action Press)> buttons)
+    {
+        SceneObject panel = Resources.Load<Template>("DevTools/ToolButtons")!.Instantiate(parent), item = panel["List/Item"];
+        foreach (var (text, press) in buttons)
+        {
+            SceneObject button = item.Instantiate(item.Parent);
+            button.FindDeep("Text")!.Require<Label>().Text = text;
+            button.Require<Button>().Clicked += press;
+        }
+        item.DestroyNow();
+        return panel["Now"].Require<Label>();
+    }
 
     /// <summary>Puts a camera before a thing of that size, a little above it.</summary>
     public static Camera Look(SceneObject parent, Vector3 middle, float size)

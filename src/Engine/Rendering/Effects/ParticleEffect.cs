@@ -20,6 +20,11 @@ public sealed class ParticleEffect : Component, IReadsElements, ICopied, IDrawn,
     [Hidden] public float Duration { get; private set; }
     [Hidden] public bool IsPlaying { get; private set; }
 
+    public int SystemCount => systems.Count;
+
+    /// <summary>Particles that are alive just now.</summary>
+    [Hidden] public int Alive { get; private set; }
+
     DrawStage IDrawn.Stage => DrawStage.SeeThrough;
     int IDrawn.Layer => Object.Layer;
 
@@ -90,6 +95,7 @@ public sealed class ParticleEffect : Component, IReadsElements, ICopied, IDrawn,
             foreach (ParticleCloud cloud in clouds)
                 alive += cloud.Step(Object, before, time, emits);
         }
+        Alive = alive;
         if (alive == 0 && (time >= Duration || !emits))
             IsPlaying = emits = false;
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Input;
 using Windage.Engine.Ui;
@@ -130,13 +129,7 @@ public static class SceneUtils
     public static bool isNullOrEmprty(string? text) => string.IsNullOrEmpty(text) || text.Equals("none", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>As many of the three numbers as can be read; the others are 0.</summary>
-    public static Vector3 toVec3(string? text)
-    {
-        string[] parts = (text ?? "").Split(',');
-        return new Vector3(Part(0), Part(1), Part(2));
-
-        float Part(int i) => i < parts.Length && float.TryParse(parts[i], CultureInfo.InvariantCulture, out float value) ? value : 0;
-    }
+    public static Vector3 toVec3(string? text) => Utils.ReadVector(text, out _, ',');
 
     /// <summary>What stands behind the separator; none unless there is exactly one.</summary>
     public static string? findAssetName(string text, char separator) => text.Split(separator) is [_, var name] ? name : null;

@@ -23,12 +23,20 @@ public static partial class Utils
     public static string Md5(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>Three numbers between commas, ASCII or full-width ones; zero when one is missing or no number.</summary>
-    public static Vector3 ToVector3(string text)
-    {
-        string[] parts = text.Split(',', '，');
-        return parts.Length >= 3 && Read(0, out float x) && Read(1, out float y) && Read(2, out float z) ? new Vector3(x, y, z) : Vector3.Zero;
+    public static Vector3 ToVector3(string text) => ReadVector(text, out bool isWhole, ',', '，') is var found && isWhole ? found : default;
 
-        bool Read(int i, out float value) => float.TryParse(parts[i], CultureInfo.InvariantCulture, out value);
+    /// <summary>As many of the three numbers as can be read; the others are 0.</summary>
+    public static Vector3 ReadVector(string? text, out bool isWhole, params char[] separators)
+    {
+        string[] parts = (text ?? "").Split(separators);
+        Vector3 found = default;
+        isWhole = true;
+        for (int i = 0; i < 3; i++)
+            if (i < parts.Length && float.TryParse(parts[i], CultureInfo.InvariantCulture, out float number))
+                found[i] = number;
+            else
+                isWhole = false;
+        return found;
     }
 
     /// <summary>The whole numbers of "3:1:20"; none when one of them isn't a number.</summary>

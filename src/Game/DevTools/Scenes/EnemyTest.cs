@@ -9,12 +9,14 @@ using Windage.Engine.Rendering;
 namespace Windage.DevTools.Scenes;
 
 /// <summary>
-/// A bench for enemies: one goes a round over a yard with two boxes, for ever. No way leads onto a box, so it leaps along a curve from where the one
+/// A bench for each armed enemy: he goes a round over a yard with two boxes, for ever. No way leads onto a box, so it leaps along a curve from where the one
 /// piece of ground ends to where the next begins, and turns to the player on top.
 /// </summary>
-[TestScene("Service/Enemy", Settles = 3)]
-public sealed class EnemyTest : Component
+[TestSceneFamily("Enemy", Settles = 3)]
+public sealed class EnemyTest : AnimationPlayer, ITestSceneFamily
 {
+    private const string Folder = "Prefabs/Targets/Animal/";
+
     private const float Floor = -5, Top = 3.2f, duration = 0.8f, Reached = 1.5f, High = 5;
 
     private static readonly Vector3 groundPos = new(130, Floor, -60), boxPos1 = new(134.5f, Top, -92), otherBoxPos = new(108, Top, -92), brithPos = new(95, Floor, -75), playerPos = new(115, -3, -27);
@@ -24,6 +26,11 @@ public sealed class EnemyTest : Component
     private static readonly (string Name, Vector3 From, Vector3 To)?[] Links =
         [null, ("onto the box", new(134.5f, Floor, -78), new(134.5f, Top, -88)), ("from box to box", new(130, Top, -92), new(112.5f, Top, -92)), ("down", new(103.5f, Top, -92), new(95, Floor, -88))];
 
+    public static IEnumerable<string> Names =>
+        Resources.Content.NamesIn("templates", ".xml").Where(static name => name.StartsWith(Folder + "robber", StringComparison.OrdinalIgnoreCase)).Select(static name => name[Folder.Length..]);
+
+    [Hidden] public string Chosen { get; set; } = "";
+
     private Animator mAnimator = null!;
     private Agent navAgent = null!;
     private int stepIndex;
@@ -31,9 +38,9 @@ public sealed class EnemyTest : Component
     protected override void OnStart()
     {
         Object.Add<Yard>();
-        Camera eye = Studio.Look(Object, new Vector3(115, 0, -78), 62);
-        eye.Object.Position = playerPos + new Vector3(6, 26, 44);
-        eye.Object.LookAt(new Vector3(116, 0, -80));
+        SceneObject eye = Studio.Look(Object, default, 1).Object;
+        eye.Position = playerPos + new Vector3(2, 62, 40);
+        eye.LookAt(new Vector3(117, -3, -78));
         foreach (Vector3 box in (Vector3[])[boxPos1, otherBoxPos])
         {
             SceneObject thing = new("Box", Object) { Position = box with { Y = (Floor + Top) / 2 } };
@@ -41,12 +48,15 @@ public sealed class EnemyTest : Component
         }
         SceneObject floor = new("Floor", Object) { Position = new Vector3(115, Floor, -75) };
         floor.Add<ModelRenderer>().Model = Studio.Floor(12);
-        SceneObject enemy = Resources.Load<Template>("Prefabs/Targets/Animal/robber")!.Instantiate(Object);
+        SceneObject enemy = Resources.Load<Template>(Folder + Chosen)!.Instantiate(Object);
         enemy.Require<EnemyCtrl>().Enabled = false;
         (mAnimator, navAgent) = (enemy.GetInChildren<Animator>()!, enemy.Require<Agent>());
         enemy.Position = brithPos;
         StartRoutine(Round());
     }
+
+    /// <summary>As a target it would lie there for so long.</summary>
+    public override float death(ShootResult? sr, ShootData data) => sr is null ? 0 : 5;
 
     private IEnumerator Round()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 
 namespace Windage.Battle.Field.Rooms;
@@ -54,8 +53,5 @@ public sealed class BattleRoomManager : Singleton<BattleRoomManager>
     public static List<int> GetRoomList(int maxRoomCount, params int[] rooms) => [.. Enumerable.Range(0, Math.Max(maxRoomCount, 0)).Select(_ => World.Current.Dice.Pick(rooms))];
 
     /// <summary>"1&amp;2&amp;3"; anything else is zero.</summary>
-    public static Vector3 GetVecterFromStr(string info) =>
-        info.Split('&') is [var a, var b, var c] && Read(a, out float x) && Read(b, out float y) && Read(c, out float z) ? new Vector3(x, y, z) : default;
-
-    private static bool Read(string text, out float number) => float.TryParse(text, CultureInfo.InvariantCulture, out number);
+    public static Vector3 GetVecterFromStr(string info) => Utils.ReadVector(info, out bool isWhole, '&') is var found && isWhole ? found : default;
 }

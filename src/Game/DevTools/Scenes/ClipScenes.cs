@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>The clips of each weapon, one after the other, in the hands that hold it: what moves wrongly in a battle can be watched here alone.</summary>
+[TestSceneFamily("Clips", Settles = 1)]
+public sealed class ClipScenes : Component, ITestSceneFamily
+{
+    private ClipPlayer anim = null!;
+    private Animator machine = null!;
+    private Label now = null!;
+    private int mIndex = -1, frames;
+    private bool isSlow;
+
+    public static IEnumerable<string> Names => Resources.Content.NamesIn("templates/Prefabs/Weapon", ".xml");
+    [Hidden] public string Chosen { get; set; } = "";
+
+    private ShootingRange range = null!;
+
+    protected override void OnStart()
+    {
+        Studio.Lawn(Object);
+        range = new ShootingRange(int.Parse(Chosen, CultureInfo.InvariantCulture)) { Root = { Position = Vector3.Zero } };
+        (anim, machine) = (range.Weapon.Require<ClipPlayer>(), range.Weapon.Require<Animator>());
+        now = Studio.Buttons(Object, ("NEXT CLIP", () => Show(1)), ("BEFORE", () => Show(-1)), ("SLOWLY", ChangePace));
+    }
+
+    protected override void Tick()
+    {
+        if (++frames == 2)
+            range.Begin();
+        if (frames == 4)
+            Show(1);
+    }
+
+    private void Show(int step)
+    {
+        machine.Enabled = false;
+        mIndex = (mIndex + step + anim.Clips.Count) % anim.Clips.Count;
+        string clip = anim.Clips[mIndex];
+        anim.Stop();
+        anim.SetWrap(clip, Repeat.Loop);
+        anim.SetSpeed(clip, isSlow ? 0.25f : 1);
+        anim.Play(clip);
+        now.Text = string.Create(CultureInfo.InvariantCulture, $"{clip}, {anim.Length(clip):0.##} s");
+    }
+
+    private void ChangePace()
+    {
+        isSlow = !isSlow;
+        Show(0);
+    }
+}

@@ -1,0 +1,50 @@
+using System.IO.Compression;
+using System.Text;
+using Windage.DevTools.Tools;
+using Windage.Engine.Assets;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>
+/// Reads the pack of settings "2.res" of this data folder (--data) and writes what is in it to .build/reports/config.txt. Without one it packs the
+/// game's own settings first.
+/// </summary>
+[TestScene("Service/Settings pack")]
+public sealed class DecryptConfig : Component
+{
+    private static string Phrase => Settings.Text("pack.phrase");
+
+    protected override void OnStart()
+    {
+        Studio.Look(Object, default, 10);
+        string pack = Path.Combine(AppFolders.Data, "2.res");
+        if (!File.Exists(pack))
+            File.WriteAllBytes(pack, Encryption.Pack(ZipOf("settings.txt", "groups.csv", "events.csv"), Phrase));
+        Studio.Buttons(Object).Text = DecryptGameConfig(pack, Path.Combine(CSVHelper.Folder, "config.txt"));
+    }
+
+    /// <summary>Tells how it went. A pack that can't be read leaves the text as it was.</summary>
+    public static string DecryptGameConfig(string pack, string text)
+    {
+        if (Encryption.ProcessDecryption(File.ReadAllBytes(pack), Phrase) is not { } files)
+            return $"{pack} is damaged, or has another phrase than pack.phrase in settings.txt";
+        StringBuilder all = new();
+        foreach (var (key, file) in files)
+            all.Append(key).Append('\t').Append(new StreamReader(file).ReadToEnd()).Append('\n');
+        Directory.CreateDirectory(Path.GetDirectoryName(text)!);
+        File.WriteAllText(text, all.ToString());
+        return $"{string.Join(", ", files.Keys)}: see {Path.GetFileName(text)}";
+    }
+
+    private static byte[] ZipOf(params string[] names)
+    {
+        MemoryStream bytes = new();
+        using (ZipArchive zip = new(bytes, ZipArchiveMode.Create))
+            foreach (string name in names)
+            {
+                using Stream entry = zip.CreateEntry(name).Open();
+                entry.Write(ContentFile.Read(Resources.Content.Find(name)!));
+            }
+        return bytes.ToArray();
+    }
+}

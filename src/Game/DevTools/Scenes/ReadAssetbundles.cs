@@ -1,0 +1,55 @@
+using System.IO.Compression;
+using System.Numerics;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+using Windage.Engine.Ui;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>
+/// Targets that come in packs: each file target/NAME.ab of the data folder (--data) is opened as the game would, and stands here with its name. With no
+/// pack there, some of the game's own targets are packed first, which shows how one is made.
+/// </summary>
+[TestScene("Service/Packs")]
+public sealed class ReadAssetbundles : Component
+{
+    private const string Folder = "target/";
+    private const int InRow = 4;
+    private const float Room = 9;
+
+    private static readonly string[] Own = ["apple", "bottle", "crate", "gong", "keg", "lantern", "melon", "ring"];
+
+    protected override void OnStart()
+    {
+        string folder = DeviceInfo.PersisitFullPath(Folder);
+        Directory.CreateDirectory(folder);
+        if (Directory.GetFiles(folder, "*.ab").Length == 0)
+            foreach (string name in Own)
+                Pack(name, Path.Combine(folder, $"{name}.ab"));
+        string[] packs = [.. Directory.GetFiles(folder, "*.ab").Select(static file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal)];
+        Label line = Studio.Buttons(Object);
+        Studio.Outdoors(Object, new Vector3(0, 6, 0), 20);
+        List<string> missing = [];
+        for (int i = 0; i < packs.Length; i++)
+            if (Load(packs[i]) is { } target)
+                target.Position = new Vector3((i % InRow - (InRow - 1) / 2f) * Room, 0, i / InRow * Room * 1.6f - 6);
+            else
+                missing.Add(packs[i]);
+        line.Text = missing.Count == 0 ? $"{packs.Length} packs" : $"nothing in {string.Join(", ", missing)}: see F1";
+    }
+
+    /// <summary>A pack holds the template "target/NAME"; what it shows stays when the pack is closed.</summary>
+    private SceneObject? Load(string pack)
+    {
+        SceneObject? made = ResLoaderMgr.Instance.Load(Folder + pack, ResCacheMode.No_Cache | ResCacheMode.Bundle)?.Instantiate(Object);
+        ResLoaderMgr.Instance.UnLoad(Folder + pack);
+        return made;
+    }
+
+    private static void Pack(string target, string file)
+    {
+        using ZipArchive zip = ZipFile.Open(file, ZipArchiveMode.Create);
+        using Stream entry = zip.CreateEntry($"templates/{Folder}{target}.xml").Open();
+        entry.Write(ContentFile.Read(Resources.Content.Find($"templates/Prefabs/Targets/Normal/{target}.xml")!));
+    }
+}

@@ -1,0 +1,40 @@
+using System.Numerics;
+using Windage.Engine.Navigation;
+using Windage.Engine.Physics;
+using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Fields;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>Where animals can go in a landscape, seen from above: blue is free, red is barred by trees, rocks, water or slopes. A mark stands every five metres.</summary>
+[TestSceneFamily("Walk", Settles = 0.5f)]
+public sealed class WalkScenes : FieldScenes, ITestSceneFamily
+{
+    private const float Step = 25, Side = 150, Far = 500;
+
+    public static new IEnumerable<string> Names => FieldScenes.Names;
+
+    protected override void Look(SceneObject eye, Camera camera, Field field)
+    {
+        camera.FieldOfView = 46;
+        eye.Position = new Vector3(0, field.HeightAt(0, 0) + 230, -90);
+        eye.Rotation = Angles.FromEuler(46, 0, 0);
+        for (float x = -Side; x <= Side; x += Step)
+            for (float z = Step; z <= Far; z += Step)
+                new SceneObject("Mark", Object) { Position = field.At(x, z) }.Add<NavPoint>();
+    }
+}
+
+/// <summary>Shows by its colour whether one can walk where it stands.</summary>
+public sealed class NavPoint : Component
+{
+    /// <summary>How far off the ground a point may be.</summary>
+    private const float Near = 0.4f;
+
+    private static readonly Model okColor = StandInBox.Make(new Vector3(3, 12, 3), default, new Color(0.2f, 0.5f, 1)), noOkColor = StandInBox.Make(new Vector3(3, 12, 3), default, new Color(1, 0.25f, 0.2f));
+
+    protected override void Tick() => Object.GetOrAdd<ModelRenderer>().Model = PointIsInNavMesh(Object.Position) ? okColor : noOkColor;
+
+    public static bool PointIsInNavMesh(Vector3 p) =>
+        Ground.Current is { } ground && ground.IsWalkable(p.X, p.Z) && p.Y - ground.HeightAt(p.X, p.Z) is >= -1e-3f and <= Near;
+}
