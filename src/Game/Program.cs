@@ -12,6 +12,12 @@ if (mistake is not null || options.Help)
     return mistake is null ? 0 : 2;
 }
 
+if ((options.ListScenes || options.Scene is not null) && !LiveReload.IsPossible)
+{
+    Console.Error.WriteLine("test scenes are there only where the game is made");
+    return 2;
+}
+
 Notice.HasReader = !options.IsRecording && options.Measure is null;
 Breakdown.Watch();
 using World world = new(options.Seed > 0 ? options.Seed : options.IsRecording ? 1 : 0);
@@ -74,6 +80,7 @@ if (!options.IsRecording)
     {
         SceneKeys.Follow(reload);
         ShowLog.Watch();
+        StatuimProfilerTest.Watch();
     }
 }
 if (options.Quality is { } quality)

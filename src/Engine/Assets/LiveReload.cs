@@ -29,9 +29,11 @@ public sealed class LiveReload : IBeginPhase, IDisposable
     /// <summary>Told when files were taken in; false when some change shows only in what is made from now on.</summary>
     public event Action<bool>? Reloaded;
 
-    /// <summary>None when the content is not the one that is edited: a game as shipped keeps its files.</summary>
-    public static LiveReload? Start(World world) =>
-        File.Exists(Path.Combine(Resources.Content.Root, "..", "Windage.slnx")) ? world.Share(new LiveReload(world)) : null;
+    /// <summary>The content is the one that is edited: a game as shipped keeps its files.</summary>
+    public static bool IsPossible => File.Exists(Path.Combine(Resources.Content.Root, "..", "Windage.slnx"));
+
+    /// <summary>None when that is not possible.</summary>
+    public static LiveReload? Start(World world) => IsPossible ? world.Share(new LiveReload(world)) : null;
 
     private void Note(object sender, FileSystemEventArgs change)
     {

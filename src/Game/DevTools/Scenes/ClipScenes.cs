@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
+using Windage.Engine.Rendering.Fields;
 using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Scenes;
@@ -10,6 +11,7 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Clips", Settles = 1)]
 public sealed class ClipScenes : Component, ITestSceneFamily
 {
+    private ShootingRange range = null!;
     private ClipPlayer anim = null!;
     private Animator machine = null!;
     private Label now = null!;
@@ -19,12 +21,10 @@ public sealed class ClipScenes : Component, ITestSceneFamily
     public static IEnumerable<string> Names => Resources.Content.NamesIn("templates/Prefabs/Weapon", ".xml");
     [Hidden] public string Chosen { get; set; } = "";
 
-    private ShootingRange range = null!;
-
     protected override void OnStart()
     {
-        Studio.Lawn(Object);
-        range = new ShootingRange(int.Parse(Chosen, CultureInfo.InvariantCulture)) { Root = { Position = Vector3.Zero } };
+        Field field = new SceneObject("Field", Object).Add(new Field { Place = "Valley" });
+        range = new ShootingRange(int.Parse(Chosen, CultureInfo.InvariantCulture)) { Root = { Position = new Vector3(0, field.HeightAt(0, 0), 0) } };
         (anim, machine) = (range.Weapon.Require<ClipPlayer>(), range.Weapon.Require<Animator>());
         now = Studio.Buttons(Object, ("NEXT CLIP", () => Show(1)), ("BEFORE", () => Show(-1)), ("SLOWLY", ChangePace));
     }

@@ -1,7 +1,9 @@
 using System.IO.Compression;
+using System.Numerics;
 using System.Text;
 using Windage.DevTools.Tools;
 using Windage.Engine.Assets;
+using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Scenes;
 
@@ -12,6 +14,8 @@ namespace Windage.DevTools.Scenes;
 [TestScene("Service/Settings pack")]
 public sealed class DecryptConfig : Component
 {
+    private const int Shown = 45;
+
     private static string Phrase => Settings.Text("pack.phrase");
 
     protected override void OnStart()
@@ -20,7 +24,12 @@ public sealed class DecryptConfig : Component
         string pack = Path.Combine(AppFolders.Data, "2.res");
         if (!File.Exists(pack))
             File.WriteAllBytes(pack, Encryption.Pack(ZipOf("settings.txt", "groups.csv", "events.csv"), Phrase));
-        Studio.Buttons(Object).Text = DecryptGameConfig(pack, Path.Combine(CSVHelper.Folder, "config.txt"));
+        string text = Path.Combine(CSVHelper.Folder, "config.txt");
+        Label line = Studio.Buttons(Object), all = new SceneObject("Text", line.Object.Parent).Add<Label>();
+        line.Text = DecryptGameConfig(pack, text);
+        (all.Style, all.FontSize, all.Align) = ("small", 14, Align.Left);
+        all.Object.Rect!.SizeDelta = new Vector2(600, 1000);
+        all.Text = File.Exists(text) ? string.Join('\n', File.ReadLines(text).Take(Shown)) : "";
     }
 
     /// <summary>Tells how it went. A pack that can't be read leaves the text as it was.</summary>

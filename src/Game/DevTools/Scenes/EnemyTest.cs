@@ -39,8 +39,8 @@ public sealed class EnemyTest : AnimationPlayer, ITestSceneFamily
     {
         Object.Add<Yard>();
         SceneObject eye = Studio.Look(Object, default, 1).Object;
-        eye.Position = playerPos + new Vector3(2, 62, 40);
-        eye.LookAt(new Vector3(117, -3, -78));
+        eye.Position = playerPos + new Vector3(3, 66, 52);
+        eye.LookAt(new Vector3(118, -3, -78));
         foreach (Vector3 box in (Vector3[])[boxPos1, otherBoxPos])
         {
             SceneObject thing = new("Box", Object) { Position = box with { Y = (Floor + Top) / 2 } };

@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Numerics;
 using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Scenes;
@@ -14,7 +13,7 @@ namespace Windage.DevTools.Scenes;
 public sealed class ReadAssetbundles : Component
 {
     private const string Folder = "target/";
-    private const int InRow = 4;
+    private const int InRow = 3;
     private const float Room = 9;
 
     private static readonly string[] Own = ["apple", "bottle", "crate", "gong", "keg", "lantern", "melon", "ring"];
@@ -28,11 +27,11 @@ public sealed class ReadAssetbundles : Component
                 Pack(name, Path.Combine(folder, $"{name}.ab"));
         string[] packs = [.. Directory.GetFiles(folder, "*.ab").Select(static file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal)];
         Label line = Studio.Buttons(Object);
-        Studio.Outdoors(Object, new Vector3(0, 6, 0), 20);
+        Studio.Outdoors(Object, new Vector3(0, 6, 10), 26);
         List<string> missing = [];
         for (int i = 0; i < packs.Length; i++)
             if (Load(packs[i]) is { } target)
-                target.Position = new Vector3((i % InRow - (InRow - 1) / 2f) * Room, 0, i / InRow * Room * 1.6f - 6);
+                target.Position = new Vector3((i % InRow - (InRow - 1) / 2f) * Room, 0, i / InRow * Room * 1.6f - 4);
             else
                 missing.Add(packs[i]);
         line.Text = missing.Count == 0 ? $"{packs.Length} packs" : $"nothing in {string.Join(", ", missing)}: see F1";

@@ -6,11 +6,11 @@ using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;
 
-/// <summary>Where animals can go in a landscape, seen from above: blue is free, red is barred by trees, rocks, water or slopes. A mark stands every five metres.</summary>
+/// <summary>Where animals can go in a landscape, seen from above: blue is free, red is barred by trees, rocks, water or slopes. A mark stands every three metres.</summary>
 [TestSceneFamily("Walk", Settles = 0.5f)]
 public sealed class WalkScenes : FieldScenes, ITestSceneFamily
 {
-    private const float Step = 25, Side = 150, Far = 500;
+    private const float Step = 15, Side = 150, Far = 500;
 
     public static new IEnumerable<string> Names => FieldScenes.Names;
 
@@ -31,7 +31,7 @@ public sealed class NavPoint : Component
     /// <summary>How far off the ground a point may be.</summary>
     private const float Near = 0.4f;
 
-    private static readonly Model okColor = StandInBox.Make(new Vector3(3, 12, 3), default, new Color(0.2f, 0.5f, 1)), noOkColor = StandInBox.Make(new Vector3(3, 12, 3), default, new Color(1, 0.25f, 0.2f));
+    private static readonly Model okColor = StandInBox.Make(new Vector3(2, 4, 2), default, new Color(0.2f, 0.5f, 1)), noOkColor = StandInBox.Make(new Vector3(3, 16, 3), default, new Color(1, 0.2f, 0.15f));
 
     protected override void Tick() => Object.GetOrAdd<ModelRenderer>().Model = PointIsInNavMesh(Object.Position) ? okColor : noOkColor;
 

@@ -102,7 +102,9 @@ public sealed class TestPracticeSystemTool : Component
         List<double> frames = [];
         (report.minRenderTime, report.maxRenderTime) = (float.MaxValue, 0);
         int seen = work.Made;
-        for (float t = 0; t < seconds; t += Time.UnscaledDelta)
+        // On a slow machine the game's time goes slower than the clock.
+        long start = Stopwatch.GetTimestamp();
+        for (float t = 0; t < seconds && Stopwatch.GetElapsedTime(start).TotalSeconds < seconds; t += Time.UnscaledDelta)
         {
             yield return null;
             report.maxParticleCount = Math.Max(report.maxParticleCount, watched.Sum(static effect => effect.Alive));
