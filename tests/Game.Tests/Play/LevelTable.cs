@@ -20,10 +20,10 @@ internal static class LevelTable
             using World world = new(seed);
             all[i] = [.. new Campaign(world, Players[i], seed).Play(from, upTo)];
         });
-        Write($"level  field                    {string.Concat(Players.Select(static p => $"{p.Name,-24}"))}power  purse  bought, and levels to the next weapon");
+        Write($"level  field                    {string.Concat(Players.Select(static p => $"{p.Name,-28}"))}power  purse  bought, and levels to the next weapon");
         foreach (Campaign.Entry e in all[0])
         {
-            string cells = string.Concat(all.Select(list => $"{Cell(list.Find(other => other.Level == e.Level)),-24}"));
+            string cells = string.Concat(all.Select(list => $"{Cell(list.Find(other => other.Level == e.Level)),-28}"));
             Write($"{e.Level,5}  {e.Field,-23}  {cells}{e.Power,5}  {e.Purse,5}  {e.Bought}{(e.Ahead > 0 ? $" +{e.Ahead}" : "")}");
         }
         for (int i = 0; i < Players.Length; i++)
@@ -32,14 +32,14 @@ internal static class LevelTable
         return all[0].TrueForAll(static e => e is { Won: true, Tries: 1 }) ? 0 : 1;
     }
 
-    /// <summary>Medal, shots, seconds; then how often it was lost, and why the last time.</summary>
+    /// <summary>Medal, points, shots, seconds; then how often it was lost, and why the last time.</summary>
     private static string Cell(Campaign.Entry e)
     {
         if (e.Tries == 0)
             return "";
         string medal = e.Medal switch { ShootPhase.Copper => "*", ShootPhase.Silver => "**", ShootPhase.Gold => "***", ShootPhase.Crown => "crown", _ => "-" };
         int lost = e.Won ? e.Tries - 1 : e.Tries;
-        return string.Create(CultureInfo.InvariantCulture, $"{(e.Won ? $"{medal} {e.Shots}/{(e.Given > 99 ? "" : e.Given)} {e.Seconds:0}s" : "lost")}{(lost > 0 ? $" -{lost} {e.Loss}" : "")}");
+        return string.Create(CultureInfo.InvariantCulture, $"{(e.Won ? $"{medal} {e.Score} {e.Shots}/{(e.Given > 99 ? "" : e.Given)} {e.Seconds:0}s" : "lost")}{(lost > 0 ? $" -{lost} {e.Loss}" : "")}");
     }
 
     private static void Write(string line) => Console.WriteLine(line);

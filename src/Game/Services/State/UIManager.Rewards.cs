@@ -10,8 +10,8 @@ public sealed partial class UIManager
     /// <summary>Won by reaching these levels. With tasks, two of the weapons come from those instead.</summary>
     private static readonly Dictionary<int, int> RewardWeapons = new()
     {
-        [10] = 11, [20] = 7, [40] = 2, [60] = 16, [80] = 25, [100] = 17, [120] = 22, [140] = 24, [160] = 21, [190] = 29, [220] = 33, [250] = 34,
-        [280] = 36, [330] = 30, [380] = 26, [430] = 39, [480] = 38,
+        [10] = 11, [20] = 7, [40] = 2, [60] = 16, [80] = 36, [100] = 17, [120] = 22, [140] = 24, [160] = 21, [190] = 29, [220] = 33, [250] = 34, [330] = 30,
+        [380] = 26, [430] = 39, [480] = 38,
     };
 
     private static readonly int[] Upto480 = Rewards(), Upto480WithTasks = Rewards(20, 60), Upto100 = [14, 27, 7, 16, 2, 28, 22, 25, 37], Upto50 = [14, 27, 7, 16],
