@@ -1,4 +1,5 @@
 using Windage.DevTools;
+using Windage.DevTools.Editing;
 using Windage.DevTools.Scenes;
 using Windage.DevTools.Tools;
 using Windage.Engine.Assets;
@@ -81,6 +82,7 @@ if (!options.IsRecording)
         SceneKeys.Follow(reload);
         ShowLog.Watch();
         StatuimProfilerTest.Watch();
+        EditorBattleLevelProxy.Watch();
     }
 }
 if (options.Quality is { } quality)
@@ -105,7 +107,7 @@ if (options.Tour is { } folder)
     new Recorder(world, window, options).Tour(scenes, folder);
     return world.FaultCount == 0 ? 0 : 1;
 }
-if (options.Scene is null)
+if (options.Scene is null || options.Edit > 0)
     scenes[0].Open();
 else
     SceneKeys.Open(scenes[0]);
@@ -121,6 +123,8 @@ static IReadOnlyList<TestScene> ScenesFor(LaunchOptions options)
 {
     if (options.Level > 0)
         return [new TestScene($"Level {options.Level}", 8, () => BattleScenes.Open(options.Level))];
+    if (options.Edit > 0)
+        return [new TestScene($"Edit {options.Edit}", 3, () => LevelEditor.Open(options.Edit))];
     if (options.Tour is not null)
         return TestScenes.Under(options.Scene ?? "");
     // The game itself starts without a search: listing all test scenes takes longer than opening the window.

@@ -160,6 +160,16 @@ public sealed unsafe class GameWindow : IDisposable
             Raylib.CloseWindow();
     }
 
+    /// <summary>Gives the window that shape, as large as the desktop allows. Nothing happens without one.</summary>
+    public static void Reshape(float widthByHeight)
+    {
+        if (!Raylib.IsWindowReady())
+            return;
+        int monitor = Raylib.GetCurrentMonitor();
+        int tall = Raylib.GetMonitorHeight(monitor) - 90, wide = Math.Min((int)(tall * widthByHeight), Raylib.GetMonitorWidth(monitor) - 20);
+        Place((wide, Math.Min(tall, (int)(wide / widthByHeight))));
+    }
+
     private static void ComeForward()
     {
         if (Raylib.IsWindowMinimized())

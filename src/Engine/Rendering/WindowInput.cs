@@ -31,9 +31,12 @@ internal sealed class WindowInput(World world)
         for (int letter = Raylib.GetCharPressed(); letter > 0; letter = Raylib.GetCharPressed())
             if (letter <= char.MaxValue)
                 keys.FeedText((char)letter);
-        if (Raylib.IsKeyPressed(KeyboardKey.Backspace) || Raylib.IsKeyPressedRepeat(KeyboardKey.Backspace))
+        if (Raylib.IsKeyPressedRepeat(KeyboardKey.Backspace))
             keys.FeedText('\b');
         for (int next = Raylib.GetKeyPressed(); next != 0; next = Raylib.GetKeyPressed())
+        {
+            if (next == (int)KeyboardKey.Backspace)
+                keys.FeedText('\b');
             foreach (var (key, code) in Codes)
                 if ((int)code == next)
                 {
@@ -41,6 +44,7 @@ internal sealed class WindowInput(World world)
                     keys.Feed(key, down: false);
                     keys.Feed(key, down: true);
                 }
+        }
         foreach (var (key, code) in Codes)
             keys.Feed(key, Raylib.IsKeyDown(code));
     }

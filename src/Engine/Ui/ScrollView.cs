@@ -76,7 +76,7 @@ public sealed class ScrollView : Control, IPointerDown, IDragged
     protected internal override void LateTick()
     {
         float seconds = Time.UnscaledDelta;
-        if (Touches.Wheel != 0 && Touches.Count == 0 && CanBePressed && Object.Rect!.Contains(Touches.Mouse))
+        if (Touches.Wheel != 0 && Touches.Count == 0 && CanBePressed && UiTouch.At(Touches.Mouse)?.GetInParents<ScrollView>() == this)
             (Velocity, glideTo) = (Vertical ? new Vector2(0, -Touches.Wheel * WheelStep * Brake) : new Vector2(Touches.Wheel * WheelStep * Brake, 0), null);
         if (glideTo is { } goal)
         {

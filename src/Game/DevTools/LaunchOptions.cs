@@ -11,6 +11,7 @@ public sealed record LaunchOptions
         ./play --scene            opens the browser of test scenes
         ./play --scene NAME       opens one test scene; --scenes lists them
         ./play --level NUMBER     goes straight into a level, such as 1 or 10001
+        ./play --edit NUMBER      opens a level, or the next new one, in the editor
 
           --shot FILE.png         saves a picture once the scene has settled, and ends
           --film FILE.png         saves pictures over some seconds, eight in a row, and ends
@@ -32,6 +33,9 @@ public sealed record LaunchOptions
     public string? Scene { get; private init; }
     public bool ListScenes { get; private init; }
     public int Level { get; private init; }
+
+    /// <summary>The level to edit; 0 for none.</summary>
+    public int Edit { get; private init; }
     public bool Auto { get; private init; }
     public string? Shot { get; private init; }
     public string? Film { get; private init; }
@@ -67,6 +71,7 @@ public sealed record LaunchOptions
                 ("--scenes", null) => options with { ListScenes = true },
                 ("--auto", null) => options with { Auto = true },
                 ("--level", _) when int.TryParse(value, out int level) && level > 0 => options with { Level = level, Scene = $"Level {level}" },
+                ("--edit", _) when int.TryParse(value, out int edit) && edit > 0 => options with { Edit = edit, Scene = $"Edit {edit}" },
                 ("--scene", _) => options with { Scene = value ?? "" },
                 ("--shot", not null) => options with { Shot = value },
                 ("--film", not null) => options with { Film = value },

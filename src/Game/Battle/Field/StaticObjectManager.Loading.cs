@@ -36,13 +36,21 @@ public static partial class StaticObjectManager
             GiveUp("its rows in Level, FieldData and FieldShapeData are not complete");
             return;
         }
-        WeaponType weaponType = (WeaponType)level.fittedWeapon;
-        WeaponAttributeData.instance.currentUseWeaponType = weaponType;
-        GlobalDataSource.Instance.gameType = (GameType)level.gameType;
-        ConditionManager.Instance.InitCondition(tables.GetLevelConditionByID(levelId));
+        WeaponType weaponType = Expect(level);
         int weapon = BattleMode.Current.WeaponInHand(weaponType);
         RoutineProvider.Instance.StartRoutine(LoadFieldBeforeJumpScene(shape.LoadMethod, shape.ResourceName, weapon, weaponType, level));
         links.Reports.LogWeaponUse(weapon);
+    }
+
+    /// <summary>Tells all who ask which battle is about to begin.</summary>
+    /// <returns>The kind of weapon that it is played with.</returns>
+    public static WeaponType Expect(LevelDefine level)
+    {
+        Global.currLevel = level.ID;
+        WeaponAttributeData.instance.currentUseWeaponType = (WeaponType)level.fittedWeapon;
+        GlobalDataSource.Instance.gameType = (GameType)level.gameType;
+        ConditionManager.Instance.InitCondition(DataManager.Instance.csvData.GetLevelConditionByID(level.ID));
+        return (WeaponType)level.fittedWeapon;
     }
 
     public static IEnumerator LoadFieldBeforeJumpScene(int loadMethod, string shapeRscName, int weaponId, WeaponType weaponType, LevelDefine curLevel) =>

@@ -10,6 +10,9 @@ public sealed class WindManager : Singleton<WindManager>
     /// <summary>What a unit of wind adds to the way of a shot, and how much larger wind is shown.</summary>
     private const float PowerToForce = 0.005f, Shown = 20;
     private const float Slant = 30, StrongFrom = 2.25f;
+
+    /// <summary>From the eye to the crosshair of most weapons.</summary>
+    private const float AimLength = 2;
     private const int WindTalent = 1;
 
     private readonly RandomGenerator scriptRandom = new();
@@ -51,6 +54,9 @@ public sealed class WindManager : Singleton<WindManager>
 
     /// <summary>Closed, no shot feels it.</summary>
     public void OnOpenOrCloseWind(bool close) => windResistance = close ? 1 : originBuff;
+
+    /// <summary>How far wind of that strength carries a shot aside, both in metres.</summary>
+    public static float DriftOf(float power, float metres) => power * PowerToForce / AimLength * metres;
 
     /// <summary>The wind that acts on a shot, for a shooter who stands so.</summary>
     public Vector3 WindWithRotation(SceneObject shooter) => shooter.DirectionToWorld(realWindWithBuff);

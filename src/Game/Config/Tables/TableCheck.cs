@@ -30,6 +30,10 @@ public static class TableCheck
         return assets;
     }
 
+    /// <summary>What is wrong with one cell, assets apart; or none.</summary>
+    public static string? ProblemOf(TableData tables, Column column, object row) =>
+        column.Field.GetCustomAttributes<CellRule>().Where(static rule => rule is not NamesAssetAttribute).Select(rule => Test(rule, tables, column, row)).FirstOrDefault(static problem => problem is not null);
+
     /// <summary>What is wrong with the cell, or none.</summary>
     private static string? Test(CellRule rule, TableData tables, Column column, object row)
     {

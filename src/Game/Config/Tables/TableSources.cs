@@ -12,8 +12,6 @@ namespace Windage.Config.Tables;
 /// </summary>
 public sealed partial class TableSources
 {
-    public const char ListSeparator = ';';
-
     private readonly Dictionary<object, Place> places = [];
     private readonly Dictionary<Table, string> files = [];
 
@@ -96,7 +94,7 @@ public sealed partial class TableSources
     private void ReadRow(Sheet sheet, CsvLine line)
     {
         var (table, _, isVariant, columns) = sheet;
-        object? known = isVariant && columns.TryGetValue(table.Type.Key.Name, out int at) && at < line.Cells.Count && Parse<int>(line.Cells[at]) is int named ? table.Find(named) : null;
+        object? known = isVariant && columns.TryGetValue(table.Type.Key.Name, out int at) && at < line.Cells.Count && int.TryParse(line.Cells[at], CultureInfo.InvariantCulture, out int named) ? table.Find(named) : null;
         if (known is not null && places[known].Sheet == sheet)
             known = null;
         object row = known ?? table.NewRow();
@@ -105,10 +103,10 @@ public sealed partial class TableSources
         {
             if (!columns.TryGetValue(column.Name, out int index) || index >= line.Cells.Count || line.Cells[index] is not { Length: > 0 } cell)
                 continue;
-            if (Parse(column, cell) is { } value)
+            if (CellText.Parse(column, cell) is { } value)
                 column.Field.SetValue(row, value);
             else
-                Complain(sheet, line.Number, column.Name, $"is '{cell}', not {Wanted(column)}");
+                Complain(sheet, line.Number, column.Name, $"is '{cell}', not {CellText.Wanted(column)}");
             if (column == table.Type.Key)
                 key = (int)column.Field.GetValue(row)!;
         }
@@ -116,48 +114,6 @@ public sealed partial class TableSources
         if (known is null && !table.Add(key, row))
             Complain(sheet, line.Number, table.Type.Key.Name, $"is {key} again: every row needs a key of its own");
     }
-
-    private static string Wanted(Column column)
-    {
-        string one = column.Kind switch
-        {
-            CellKind.Float => "number",
-            CellKind.Bool => "true or false",
-            CellKind.Enum => column.Entry.Name,
-            _ => "whole number",
-        };
-        return column.IsList ? $"{one}s joined by {ListSeparator}" : $"a {one}";
-    }
-
-    private static object? Parse(Column column, string cell)
-    {
-        if (!column.IsList)
-            return ParseEntry(column, cell);
-        string[] entries = cell.Split(ListSeparator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        Array list = Array.CreateInstance(column.Entry, entries.Length);
-        for (int i = 0; i < entries.Length; i++)
-        {
-            if (ParseEntry(column, entries[i]) is not { } value)
-                return null;
-            list.SetValue(value, i);
-        }
-        return list;
-    }
-
-    private static object? ParseEntry(Column column, string text) => column.Kind switch
-    {
-        CellKind.Text => text,
-        CellKind.Int => Parse<int>(text),
-        CellKind.Float => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value) ? value : null,
-        CellKind.Long => Parse<long>(text),
-        CellKind.UInt => Parse<uint>(text),
-        CellKind.ULong => Parse<ulong>(text),
-        CellKind.Bool => Parse<bool>(text),
-        CellKind.Enum => Enum.TryParse(column.Entry, text, out object? value) && Enum.IsDefined(column.Entry, value) ? value : null,
-        _ => throw new NotSupportedException($"no cell can hold a {column.Entry.Name}"),
-    };
-
-    private static object? Parse<T>(string text) where T : IParsable<T> => T.TryParse(text, CultureInfo.InvariantCulture, out T? value) ? value : null;
 
     /// <summary>A file of a table: the usual one, or that of a variant, which changes some of its cells.</summary>
     private sealed record Sheet(Table Table, string File, bool IsVariant, Dictionary<string, int> Columns);

@@ -37,6 +37,9 @@ public static partial class Utils
     /// <summary>How much farther than at 50 degrees a thing has to stand to look as large as there; 0 counts as 50.</summary>
     public static float GetAspectFromFov(int destFov) => destFov == 0 ? 1 : 9.326154f / (HalfTangent(destFov) * 20);
 
+    /// <summary>The field of view that suits a target at that distance, as 50 degrees suit 28 metres.</summary>
+    public static float GetRealFov(float distance) => 100 / distance * 14;
+
     private static float HalfTangent(float degrees) => MathF.Tan(degrees / 2 * Angles.ToRadians);
 
     /// <summary>A value at a level: grown by a fixed step or by a share each time.</summary>

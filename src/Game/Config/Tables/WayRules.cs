@@ -1,23 +1,16 @@
-using System.Numerics;
-using Windage.Config;
-using Windage.Config.Rows;
-using Windage.Config.Tables;
-using Windage.Core;
-using Windage.Core.Tools;
 using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
-using Windage.Engine.Scene;
 
-namespace Windage.ContentTool.Checks;
+namespace Windage.Config.Tables;
 
 /// <summary>Whether the animals of each level can walk to where its rows send them: an escape point behind water keeps a herd for ever.</summary>
-internal static class Ways
+public static class WayRules
 {
     public static void Run(TableSources sources)
     {
         TableData tables = sources.Tables;
         World? outside = World.Exists ? World.Current : null;
-        using World fields = new(seed: 1);
+        World fields = new(seed: 1);
         foreach (var levels in tables.Level.GroupBy(level => SceneOf(tables, level)))
         {
             if (levels.Key is not { } scene || Resources.Load<Template>($"Scenes/{scene}") is not { } template)
@@ -28,13 +21,15 @@ internal static class Ways
                     Check(sources, level, ground);
             field.DestroyNow();
         }
+        fields.Dispose();
         outside?.Enter();
     }
 
     private static string? SceneOf(TableData tables, LevelDefine level) =>
         tables.GetFieldDataByID(tables.GetChallengeDataByID(level.ID)?.FieldID ?? 0) is { } field ? tables.GetFieldShapeDataByID(field.FieldShapeID)?.ResourceName : null;
 
-    private static void Check(TableSources sources, LevelDefine level, Ground ground)
+    /// <summary>One level on its land.</summary>
+    public static void Check(TableSources sources, LevelDefine level, Ground ground)
     {
         TableData tables = sources.Tables;
         IEnumerable<int> ids = level.gameType == (int)GameType.Animal ? level.assignBeast : tables.TargetGroup.Where(row => row.GroupID == level.ID).Select(static row => row.TargetID);

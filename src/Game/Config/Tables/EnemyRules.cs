@@ -1,11 +1,9 @@
-using Windage.Config.Rows;
-using Windage.Config.Tables;
 using Windage.Engine.Assets;
 
-namespace Windage.ContentTool.Checks;
+namespace Windage.Config.Tables;
 
 /// <summary>The dead need ways in their field, monsters and robbers a room: without them they would stand there for ever.</summary>
-internal static class Enemies
+internal static class EnemyRules
 {
     public static void Run(TableSources sources)
     {

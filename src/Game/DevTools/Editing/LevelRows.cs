@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Numerics;
+using Windage.Engine.Navigation;
+
+namespace Windage.DevTools.Editing;
+
+/// <summary>The rows that make a level, kept in step when one comes or goes.</summary>
+internal static class LevelRows
+{
+    private const int FirstHunt = 10001, IdsOfLevel = 100, GroupsOfLevel = 10_000, Enemies = 6, Rest = 15;
+
+    public static IEnumerable<TargetDataDefine> Targets(TableData tables, LevelDefine level) =>
+        TableRules.TargetsOf(tables, level).Concat(level.fakeTargetList).Distinct().Select(id => tables.TargetData.Has(id) ? tables.GetTargetDataByID(id) : null).OfType<TargetDataDefine>();
+
+    /// <summary>Others that show the same target: they change with it.</summary>
+    public static IEnumerable<int> SharedWith(TableData tables, LevelDefine level, int target) =>
+        tables.Level.Where(other => other.ID != level.ID && TableRules.TargetsOf(tables, other).Contains(target)).Select(static other => other.ID);
+
+    /// <summary>A level like the one before it, but without its targets; the number must follow the last of its kind. False when it doesn't.</summary>
+    public static bool Create(EditedTables edited, int id)
+    {
+        TableData tables = edited.Data;
+        int before = id - 1;
+        if (!tables.Level.Has(before) || !tables.ChallengeData.Has(before) || !tables.FieldData.Has(before) || !tables.LevelLink.Has(before))
+            return false;
+        LevelDefine level = (LevelDefine)EditedTables.CopyOf(tables.Level, tables.GetLevelByID(before)!);
+        (level.ID, level.realID) = (id, level.realID + 1);
+        (level.roundTargetIds, level.timeTargetPrice, level.rewardedItems) = ("", "", "");
+        (level.assignBeast, level.beastPool, level.beastWeight, level.useRouteList, level.fakeTargetList) = ([], [], [], [], []);
+        edited.Add(tables.Level, level);
+        Copy(tables.ChallengeData, row => (row.ID, row.FieldID) = (id, id));
+        Copy(tables.FieldData, row => (row.ID, row.RoundFactorGroupID) = (id, id));
+        Copy(tables.LevelLink, row => row.ID = id);
+        return true;
+
+        void Copy<T>(Table<T> table, Action<T> change) where T : class, new()
+        {
+            T copy = (T)EditedTables.CopyOf(table, table.Get(before)!);
+            change(copy);
+            edited.Add(table, copy);
+        }
+    }
+
+    /// <summary>A new target with the values of a known one, in the level's list.</summary>
+    /// <param name="place">Writes into the row where it stands.</param>
+    public static TargetDataDefine AddTarget(EditedTables edited, LevelDefine level, TargetDataDefine like, Action<TargetDataDefine> place)
+    {
+        TableData tables = edited.Data;
+        TargetDataDefine row = (TargetDataDefine)EditedTables.CopyOf(tables.TargetData, like);
+        row.ID = level.ID < FirstHunt ? level.ID * IdsOfLevel + 1 : Targets(tables, level).Select(static target => target.ID).DefaultIfEmpty(level.ID).Max() + 1;
+        while (tables.TargetData.Has(row.ID))
+            row.ID++;
+        place(row);
+        // Where animals have ways, one without would take another's.
+        if (level.useRouteList.Length > 0 && row is { Type: > 0 and not Enemies, BirdID: 0 } && !tables.Route.Has(row.ID))
+        {
+            row.RouteType = row.ID;
+            edited.Add(tables.Route, new RouteDefine { ID = row.ID, type = row.ID, pointList = [row.Position], useTimeList = [Rest] });
+            level = edited.Change(tables.Level, level, copy => copy.useRouteList = [.. copy.useRouteList, row.ID]);
+        }
+        edited.Add(tables.TargetData, row);
+        if (level.gameType == (int)GameType.Animal)
+        {
+            edited.Change(tables.Level, level, copy => copy.assignBeast = [.. copy.assignBeast, row.ID]);
+            return row;
+        }
+        int first = level.ID * GroupsOfLevel, last = tables.TargetGroup.Where(group => group.ID >= first && group.ID < first + GroupsOfLevel).Select(static group => group.ID).DefaultIfEmpty(first).Max();
+        edited.Add(tables.TargetGroup, new TargetGroupDefine { ID = last + 1, GroupID = level.ID, TargetID = row.ID });
+        if (tables.GetChallengeDataByID(level.ID) is { ConstraintType: (int)Enum_ConstraintType.Time })
+            edited.Change(tables.Level, level, copy => copy.timeTargetPrice = string.Join('|', [.. Entries(copy.timeTargetPrice), $"{row.ID}:1:{row.Value}"]));
+        return row;
+    }
+
+    /// <summary>After a target was set elsewhere: its way comes along.</summary>
+    public static void MoveWay(EditedTables edited, LevelDefine level, TargetDataDefine row, Vector3 by)
+    {
+        if (WayOf(edited.Data, level, row) is { } way)
+            edited.Change(edited.Data.Route, way, copy => copy.pointList = [.. copy.pointList.Select(point => TargetStage.Text(OnGround(Utils.ToVector3(point) + by)))]);
+
+        static Vector3 OnGround(Vector3 place) => Ground.Current is { } ground ? ground.At(place.X, place.Z) : place;
+    }
+
+    /// <summary>Takes a target out of the level, and its row away when nothing else names it.</summary>
+    public static void RemoveTarget(EditedTables edited, LevelDefine level, TargetDataDefine row)
+    {
+        TableData tables = edited.Data;
+        string id = row.ID.ToString(CultureInfo.InvariantCulture);
+        RouteDefine? way = WayOf(tables, level, row);
+        if (way is not null && Targets(tables, level).Any(other => other != row && WayOf(tables, level, other) == way))
+            way = null;
+        foreach (TargetGroupDefine group in tables.TargetGroup.Where(group => group.GroupID == level.ID && group.TargetID == row.ID).ToArray())
+            edited.Remove(tables.TargetGroup, group);
+        edited.Change(tables.Level, level, copy =>
+        {
+            copy.assignBeast = [.. copy.assignBeast.Where(beast => beast != row.ID)];
+            copy.fakeTargetList = [.. copy.fakeTargetList.Where(beast => beast != row.ID)];
+            copy.useRouteList = [.. copy.useRouteList.Where(route => route != way?.ID)];
+            copy.timeTargetPrice = string.Join('|', Entries(copy.timeTargetPrice).Where(price => price.Split(':')[0] != id));
+            copy.roundTargetIds = string.Join('|', Entries(copy.roundTargetIds).Select(wave => string.Join('&', wave.Split('&').Where(target => target != id))).Where(static wave => wave.Length > 0));
+        });
+        if (way is not null && !tables.Level.Any(other => other.useRouteList.Contains(way.ID)))
+            edited.Remove(tables.Route, way);
+        if (tables.Level.Any(other => TableRules.TargetsOf(tables, other).Contains(row.ID)) || tables.TargetData.Any(other => other.ReID == row.ID || other.Child.Split('#').Contains(id)))
+            return;
+        edited.Remove(tables.TargetData, row);
+        if (tables.TargetEffectConfigure.Has(row.ID))
+            edited.Remove(tables.TargetEffectConfigure, tables.GetTargetEffectConfigureByID(row.ID)!);
+    }
+
+    /// <summary>The way that an animal goes in this level; none for one that grazes where it is set.</summary>
+    public static RouteDefine? WayOf(TableData tables, LevelDefine level, TargetDataDefine row) => row is not { Type: >= 0, FindPath: 1 } ? null
+        : level.useRouteList.Select(id => tables.GetRouteByID(id)).FirstOrDefault(route => route?.type == row.RouteType);
+
+    private static string[] Entries(string joined) => joined.Split('|', StringSplitOptions.RemoveEmptyEntries);
+}
