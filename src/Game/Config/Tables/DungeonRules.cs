@@ -13,24 +13,26 @@ internal static class DungeonRules
             if (!tables.DungonMap.Has(map))
                 sources.Complain(tables.DungonMap, $"lacks map {map}: players go through {Maps} in turn");
         foreach (DungonMapDefine map in tables.DungonMap)
-            CheckWays(sources, map);
+            foreach (string problem in ProblemsOf(tables, map))
+                sources.Complain(map, nameof(map.mapContent), problem);
     }
 
-    private static void CheckWays(TableSources sources, DungonMapDefine map)
+    /// <summary>What keeps players of a map from its last boss.</summary>
+    public static IEnumerable<string> ProblemsOf(TableData tables, DungonMapDefine map)
     {
         int last = map.mapContent.Length;
         HashSet<int> seen = [1];
         Queue<int> ways = new(seen);
         while (ways.TryDequeue(out int cell))
         {
-            int[] next = cell == last ? [] : [.. (sources.Tables.DungonInfo.Get(cell)?.openNumber ?? []).Where(id => id <= last && map.mapContent[id - 1] > 0)];
+            int[] next = cell == last ? [] : [.. (tables.DungonInfo.Get(cell)?.openNumber ?? []).Where(id => id <= last && map.mapContent[id - 1] > 0)];
             if (cell != last && next.Length == 0)
-                sources.Complain(map, nameof(map.mapContent), $"ends at cell {cell}, not at the last one: nobody who comes there gets on");
+                yield return $"ends at cell {cell}, not at the last one: nobody who comes there gets on";
             foreach (int id in next)
                 if (seen.Add(id))
                     ways.Enqueue(id);
         }
         if (!seen.Contains(last))
-            sources.Complain(map, nameof(map.mapContent), $"has no way to its last cell, {last}");
+            yield return $"has no way to its last cell, {last}";
     }
 }

@@ -74,6 +74,19 @@ public sealed class EditedTables
         return problems;
     }
 
+    /// <summary>Takes the rows from the files again, as one step. With a mistake in them nothing changes; it is returned.</summary>
+    public string? Reload()
+    {
+        TableSources sources = TableSources.Read(folder);
+        if (sources.Mistakes.Count > 0)
+            return sources.Mistakes[0].Message;
+        Begin();
+        for (int i = 0; i < tables.Length; i++)
+            Fill(tables[i], [.. sources.Tables.All[i].Rows]);
+        saved = Now();
+        return null;
+    }
+
     private object[][] Now() => Array.ConvertAll(tables, static table => table.Rows.ToArray());
 
     private bool Step(List<object[][]> from, List<object[][]> to)

@@ -26,7 +26,10 @@ public sealed partial class LevelEditor : Component
 
     /// <summary>Pixels that a finger may slip while it only points.</summary>
     private const float Slip = 5;
-    private const float TurnStep = 15, LiftByPixel = 0.05f, UnitsPerMetre = 5, OtherFov = 50, Wide = 1.6f;
+    private const float TurnStep = 15, LiftByPixel = 0.05f, UnitsPerMetre = 5, OtherFov = 50;
+
+    /// <summary>Of a window with room for panels, by its height.</summary>
+    internal const float Wide = 1.6f;
 
     private static readonly PerGame<Desk> Kept = new(static () => new Desk());
 
@@ -94,6 +97,12 @@ public sealed partial class LevelEditor : Component
     protected override void OnStart()
     {
         Desk desk = Kept;
+        if (desk.Tables is null)
+        {
+            // Somebody has opened the template alone.
+            goTo = desk.Level;
+            return;
+        }
         Time.Scale = 0;
         SoundManager.Instance.FadeOutSound(0, 1);
         eye = new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
@@ -102,6 +111,13 @@ public sealed partial class LevelEditor : Component
         eye.Object.SetPose(desk.Eye?.Place ?? ShooterEye, desk.Eye?.View ?? Quaternion.Identity);
         if (DrawList.Current.IsShown && Object.World.Scenes.FindComponent<Field>() is { } land)
             picture = FieldLoad.Of(land.Landscape);
+        form = new RowForm(Edited, Cells, text => Said.Text = text, table =>
+        {
+            if (table == Tables.FieldData)
+                goTo = Kept.Value.Level;
+            else
+                Rebuild(chosen?.m_targetData.ID ?? 0);
+        });
         stage = new TargetStage(Tables, Level);
         Choose(stage.Targets.Find(target => target.m_targetData.ID == desk.Target));
         MakeShelf();
@@ -149,6 +165,8 @@ public sealed partial class LevelEditor : Component
 
     protected override void Tick()
     {
+        if (goTo is not null)
+            return;
         flight.IsHeld = IsTyping || throughShooter;
         if (!IsTyping)
             ObeyKeys();

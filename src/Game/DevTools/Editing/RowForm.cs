@@ -1,0 +1,85 @@
+using System.Globalization;
+using System.Numerics;
+using System.Reflection;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Column = Windage.Config.Tables.Column;
+
+namespace Windage.DevTools.Editing;
+
+/// <summary>Cells of rows in a list, to be typed over or chosen. What a column can't hold is refused, and nothing changes.</summary>
+/// <param name="say">Hears why.</param>
+/// <param name="changed">Called after a cell of that table was changed.</param>
+internal sealed class RowForm(EditedTables edited, ScrollView view, Action<string> say, Action<Table> changed)
+{
+    private readonly List<TextField> fields = [];
+
+    public bool IsTyping => fields.Exists(static each => each.IsFocused);
+
+    public void Clear()
+    {
+        fields.Clear();
+        for (int i = view.Content.ChildCount - 1; i >= 0; i--)
+            view.Content.Child(i).DestroyNow();
+        view.Normalized = new Vector2(0, 1);
+    }
+
+    /// <param name="first">Columns that are wanted most.</param>
+    /// <param name="all">The others follow them.</param>
+    public void Add(Table table, object row, string[] first, bool all = true)
+    {
+        IEnumerable<Column> columns = first.Select(name => Array.Find(table.Type.Columns, column => column.Name == name)!);
+        foreach (Column column in all ? columns.Concat(table.Type.Columns.Where(column => column != table.Type.Key && !first.Contains(column.Name))) : columns)
+        {
+            string[] choices = ChoicesOf(column), entries = [.. choices.Select(static choice => choice.Split(' ')[0])];
+            SceneObject cell = Resources.Load<Template>(choices.Length > 0 ? "DevTools/EditedChoice" : "DevTools/EditedCell")!.Instantiate(view.Content);
+            cell["Name"].Require<Label>().Text = column.Name;
+            string before = CellText.Write(column.Field.GetValue(row)!);
+            if (choices.Length > 0)
+            {
+                DropDown list = cell["Value"].Require<DropDown>();
+                (list.Options, list.Chosen) = (choices, Array.IndexOf(entries, before));
+                list.Changed += place => Enter(table, row, column, entries[place]);
+                continue;
+            }
+            TextField typed = cell["Value"].Require<TextField>();
+            typed.Text = before;
+            typed.Entered += text =>
+            {
+                if (text != before && !Enter(table, row, column, text))
+                    typed.Text = before;
+            };
+            fields.Add(typed);
+        }
+    }
+
+    /// <summary>What a cell may say, each as "value name"; none where anything may stand.</summary>
+    private string[] ChoicesOf(Column column) => column.Name switch
+    {
+        nameof(FieldDataDefine.FieldShapeID) => [.. edited.Data.FieldShapeData.Select(static shape => $"{shape.ID} {shape.ResourceName.Replace("Bake_", "")}")],
+        _ when column.Field.GetCustomAttribute<ValueOfAttribute>() is { } rule => [.. Enum.GetValues(rule.Enumeration).Cast<object>().Select(static value => $"{Convert.ToInt32(value, CultureInfo.InvariantCulture)} {value}")],
+        _ => [],
+    };
+
+    private bool Enter(Table table, object row, Column column, string text)
+    {
+        object? value = text.Length == 0 ? column.Field.GetValue(table.NewRow()) : CellText.Parse(column, text);
+        if (value is null)
+        {
+            say($"[red]{column.Name} is '{text}', not {CellText.Wanted(column)}[/]");
+            return false;
+        }
+        object trial = EditedTables.CopyOf(table, row);
+        column.Field.SetValue(trial, value);
+        if (TableCheck.ProblemOf(edited.Data, column, trial) is { } problem)
+        {
+            say($"[red]{column.Name} {problem}[/]");
+            return false;
+        }
+        edited.Begin();
+        edited.Change(table, row, copy => column.Field.SetValue(copy, value));
+        say("");
+        changed(table);
+        return true;
+    }
+}
