@@ -84,7 +84,7 @@ public sealed class DungonTestCtrl : Component, IDragged
 
     protected override void Tick()
     {
-        if (Keys.WasPressed(Key.F2))
+        if (Keys.WasPressed(Key.F3))
             Play();
         if (!Page.Active || IsTyping)
             return;
@@ -97,7 +97,7 @@ public sealed class DungonTestCtrl : Component, IDragged
         if (Touches.Wheel != 0 && UiTouch.At(Touches.Mouse) is { } under && under.GetInParents<ScrollView>() is null)
             Scroll(cellParent.Rect!.Anchored.Y - Touches.Wheel * 120);
         Help.Text = brush > 0 ? $"[gold]{brush}[/]: click the cells that shall be of this kind   [gold]Esc[/] enough"
-            : "drag a cell   with [gold]Shift[/] onto the one it opens   with [gold]Control[/] onto the one it breaks   click to edit   [gold]F2[/] play and back   [gold]Ctrl S Z Y[/]";
+            : "drag a cell   with [gold]Shift[/] onto the one it opens   with [gold]Control[/] onto the one it breaks   click to edit   [gold]F3[/] play and back   [gold]Ctrl S Z Y[/]";
     }
 
     // ---- the map as a whole

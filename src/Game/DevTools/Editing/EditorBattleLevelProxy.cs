@@ -6,7 +6,7 @@ using Windage.Engine.Input;
 namespace Windage.DevTools.Editing;
 
 /// <summary>
-/// Leads between the editor and the battle while developing: F2 opens the editor on the level that is being played. From there its battle begins
+/// Leads between the editor and the battle while developing: F3 opens the editor on the level that is being played. From there its battle begins
 /// at once, without the menus and in the field that is there, and ends in the editor.
 /// </summary>
 public sealed class EditorBattleLevelProxy : Component
@@ -37,7 +37,7 @@ public sealed class EditorBattleLevelProxy : Component
     protected override void Tick()
     {
         string scene = Object.World.Scenes.Active.Name;
-        if (Keys.WasPressed(Key.F2) && SceneName.isShootingScene(scene) && TargetManager.Instance?.mediator is not null)
+        if (Keys.WasPressed(Key.F3) && SceneName.isShootingScene(scene) && TargetManager.Instance?.mediator is not null)
         {
             StaticObjectManager.safeReuse();
             AppFacade.Instance.SendNotification(EventsEnum.FREE);

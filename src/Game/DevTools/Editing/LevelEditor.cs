@@ -173,7 +173,7 @@ public sealed partial class LevelEditor : Component
         Point();
         Help.Text = placing is not null ? $"[gold]{placing.ResourceName}[/]: click where it shall stand, as often as you like   [gold]Esc[/] enough"
             : chosen is not null ? "drag it, with [gold]Shift[/] up and down   [gold]R[/] turn   [gold]C[/] one more   [gold]X[/] take away   [gold]V[/] view that suits its range   [gold]Esc[/] let go"
-            : "[gold]W A S D E Q[/] fly   drag to look about   [gold]wheel[/] speed   click a target   [gold]Tab[/] shooter's eye   [gold]Space[/] let it live   [gold]F2[/] play   [gold]Ctrl S Z Y[/]";
+            : "[gold]W A S D E Q[/] fly   drag to look about   [gold]wheel[/] speed   click a target   [gold]Tab[/] shooter's eye   [gold]Space[/] let it live   [gold]F3[/] play   [gold]Ctrl S Z Y[/]";
         if (picture is { IsDone: false })
             Help.Text = $"The land is painted, which takes a while the first time: [gold]{picture.Progress:P0}[/]";
         Bar.FindDeep("Level")!.Require<Label>().Text = $"LEVEL {Level.ID}{(Edited.CanUndo && Edited.IsChanged ? " *" : "")}";
@@ -191,7 +191,7 @@ public sealed partial class LevelEditor : Component
                 Restore(Edited.Redo());
             return;
         }
-        if (Keys.WasPressed(Key.F2))
+        if (Keys.WasPressed(Key.F3))
             Play();
         else if (Keys.WasPressed(Key.Tab))
             ToggleEye();
