@@ -19,6 +19,9 @@ internal sealed class Renderer
     private readonly List<float> distances = [];
     private int width, height;
 
+    /// <summary>Already in the picture of the camera before it.</summary>
+    private Camera? held;
+
     public void Draw(World world, int width, int height)
     {
         (this.width, this.height) = (width, height);
@@ -34,7 +37,14 @@ internal sealed class Renderer
             camera.Drawing();
             view.Look(camera, camera.Target?.Width ?? width, camera.Target?.Height ?? height);
             shadows.TakeMask(view, list, models);
+            if (camera == held)
+            {
+                FinishHeld(camera, list);
+                camera.Drawn();
+                continue;
+            }
             Vector3 circle = FindCircle(camera);
+            held = i + 1 < list.Cameras.Count && CanHold(camera, list.Cameras[i + 1]) ? list.Cameras[i + 1] : null;
             if (camera.Target is { } target)
             {
                 Draw(camera, list, target, circle);
@@ -55,6 +65,39 @@ internal sealed class Renderer
         Rlgl.DisableShader();
         DrawState.Reset();
         fine.Tidy();
+    }
+
+    /// <summary>
+    /// Whether all that the next camera adds is what the player holds before his eyes. A processor that draws begins with that: whatever it
+    /// hides is spared, and its edges are smoothed with the rest.
+    /// </summary>
+    private static bool CanHold(Camera camera, Camera next)
+    {
+        if (!GraphicsCard.IsSoftware || Quality.Scale != 1 || camera.Clear != ClearMode.Sky || next.Clear != ClearMode.DepthOnly || next.Effects.Count > 0)
+            return false;
+        foreach (ScreenEffect effect in camera.Effects)
+            if (effect.IsSeen)
+                return false;
+        return camera.Target is null && next.Target is null && next.Showroom is null && !camera.Thermal && !next.Thermal;
+    }
+
+    /// <summary>What goes with things already drawn, such as the flash of a shot: their depth alone comes once more.</summary>
+    private void FinishHeld(Camera camera, DrawList list)
+    {
+        bool isAlone = true;
+        for (int i = 0; i < list.Others.Count; i++)
+            isAlone &= list.Others[i].Stage == DrawStage.Screen || !Layers.Holds(camera.Mask, list.Others[i].Layer);
+        for (int i = 0; i < list.Models.Count; i++)
+            isAlone &= list.Models[i].Material?.IsSeeThrough != true || !Layers.Holds(camera.Mask, list.Models[i].Object.Layer);
+        if (isAlone)
+            return;
+        Clear(Color.Clear, color: false);
+        Rlgl.ColorMask(false, false, false, false);
+        models.Draw(view, list, camera.Mask, seeThrough: false);
+        Rlgl.ColorMask(true, true, true, true);
+        models.Draw(view, list, camera.Mask, seeThrough: true);
+        DrawState.SeeThrough();
+        DrawOthers(list, DrawStage.SeeThrough, camera.Mask);
     }
 
     /// <summary>Passes that look at the picture need it in a texture; the last of them brings it to the screen.</summary>
@@ -128,6 +171,12 @@ internal sealed class Renderer
         if (camera.Clear != ClearMode.Nothing)
             Clear(camera.Thermal ? Cold : camera.Background, color: camera.Clear != ClearMode.DepthOnly);
 
+        if (held is not null)
+        {
+            view.Look(held, view.Width, view.Height, isBefore: true);
+            models.Draw(view, list, held.Mask, seeThrough: false);
+            view.Look(camera, view.Width, view.Height);
+        }
         if (!isFine)
             models.Draw(view, list, camera.Mask, seeThrough: false);
         GraphicsCard.StartOnPart();

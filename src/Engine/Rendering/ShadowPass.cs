@@ -27,6 +27,7 @@ internal sealed class ShadowPass
         none ??= new Texture(1, 1, [0, 0, 0, 0]);
         view.ShadowU = view.ShadowV = default;
         casters.Clear();
+        view.Casters.Clear();
         MakeMask();
         if (Quality.Class < QualityClass.MiddleHigh || view.Thermal || view.Camera!.Clear != ClearMode.Sky || !FindCasters(view, list, out Vector3 centre, out float radius))
         {
@@ -82,6 +83,7 @@ internal sealed class ShadowPass
             if (!IsCaster(view, list.Models[i], out Vector3 at, out float size))
                 continue;
             casters.Add(list.Models[i]);
+            view.Casters.Add((at, size));
             (min, max) = (Vector3.Min(min, at - new Vector3(size)), Vector3.Max(max, at + new Vector3(size)));
         }
         centre = (min + max) / 2;

@@ -9,6 +9,9 @@ public sealed class View
     /// <summary>The zoom of 46 degrees, as one sees with the naked eye.</summary>
     private const float NakedEye = 1.178f;
 
+    /// <summary>Of all depths, for what lies before the rest.</summary>
+    private const float FirstShare = 0.05f;
+
     private static int lastSerial;
     private readonly Vector4[] planes = new Vector4[5];
 
@@ -39,6 +42,9 @@ public sealed class View
     internal Vector4 ShadowU { get; set; }
     internal Vector4 ShadowV { get; set; }
 
+    /// <summary>Balls round what casts a shadow into the mask.</summary>
+    internal List<(Vector3 Centre, float Radius)> Casters { get; } = [];
+
     /// <summary>Another one for every picture, whoever takes it, so that shaders know when to take new values.</summary>
     public int Serial { get; private set; }
 
@@ -55,6 +61,21 @@ public sealed class View
         static float Reach(Vector3 normal, Vector3 half) => Vector3.Dot(Vector3.Abs(normal), half);
     }
 
+    /// <summary>Whether a shadow of the mask may fall into a box.</summary>
+    internal bool HasShadowOn(Vector3 centre, Vector3 half)
+    {
+        Vector3 sun = Daylight.Current.Sun;
+        foreach (var (caster, radius) in Casters)
+        {
+            // From the caster away from the sun, down to the lowest ground of the box.
+            Vector3 way = sun * (Math.Max(caster.Y + radius - centre.Y + half.Y, 0) / Math.Max(sun.Y, 0.02f) / 2);
+            Vector3 apart = Vector3.Abs(caster - way - centre) - Vector3.Abs(way) - half;
+            if (apart.X < radius && apart.Z < radius)
+                return true;
+        }
+        return false;
+    }
+
     // The sides of the view meet at the eye and part again behind it.
     private bool IsBehind(Vector3 centre, float radius) => Vector3.Dot(centre - Eye, Forward) < -radius;
 
@@ -68,7 +89,11 @@ public sealed class View
         return true;
     }
 
-    public void Look(Camera camera, int width, int height)
+    /// <param name="camera">Through which one looks.</param>
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="isBefore">All that it sees lies before whatever others see.</param>
+    public void Look(Camera camera, int width, int height, bool isBefore = false)
     {
         Matrix4x4 place = camera.Past.Now(camera.Object);
         Vector3 eye = place.Translation;
@@ -85,7 +110,10 @@ public sealed class View
         }
         Zoom = 0.5f / MathF.Tan(camera.FieldOfView * Angles.ToRadians / 2);
         Nearness = NakedEye / Zoom;
-        Begin(eye, turn, Perspective(camera.FieldOfView, aspect, camera.Near, camera.Far));
+        Matrix4x4 projection = Perspective(camera.FieldOfView, aspect, camera.Near, camera.Far);
+        if (isBefore)
+            (projection.M33, projection.M43) = (float.Lerp(-projection.M34, projection.M33, FirstShare), projection.M43 * FirstShare);
+        Begin(eye, turn, projection);
     }
 
     /// <summary>Sees without perspective, as the sun does.</summary>

@@ -13,6 +13,13 @@ internal sealed class LandPainter
     /// <param name="First">Its first index in the common list.</param>
     private readonly record struct Tile(Vector3 Centre, Vector3 Half, int First, int Count);
 
+    /// <summary>Further away its strokes are finer than a pixel.</summary>
+    private const float GrainWithin = 30 * Unit;
+
+    private const int Grained = 1, Close = 2, Shaded = 4, Unseen = 8;
+    private static readonly string[] Keywords = ["", "GRAIN", "CLOSE", "GRAIN CLOSE", "SHADOWS", "GRAIN SHADOWS", "CLOSE SHADOWS", "GRAIN CLOSE SHADOWS"];
+
+    private readonly int[] needs = new int[LandGrid.Tiles * LandGrid.Tiles];
     private readonly Tile[] tiles = new Tile[LandGrid.Tiles * LandGrid.Tiles];
     private readonly PatchBuffer mesh;
     private readonly StoredTexture ground;
@@ -82,35 +89,49 @@ internal sealed class LandPainter
 
     public void Draw(View view, float roughness)
     {
-        ShaderProgram program = ShaderProgram.Get("land", KeywordsFor(view)).Use(view);
+        int seen = 0;
+        for (int i = 0; i < tiles.Length; i++)
+            seen |= 1 << (needs[i] = NeedsOf(view, tiles[i]));
+        mesh.Use();
+        for (int need = 0; need < Keywords.Length; need++)
+            if ((seen >> need & 1) != 0)
+                Draw(view, roughness, need);
+    }
+
+    private void Draw(View view, float roughness, int need)
+    {
+        ShaderProgram program = ShaderProgram.Get("land", Keywords[need]).Use(view);
         ShaderProgram.SetTexture(0, ground.Id);
         ShaderProgram.SetTexture(1, grain.Id);
         ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), roughness));
-        mesh.Use();
         // Tiles lie in the list as on the land, so neighbours in sight go together.
         int first = 0, count = 0;
-        foreach (Tile tile in tiles)
+        for (int i = 0; i < tiles.Length; i++)
         {
-            if (!view.Sees(tile.Centre, tile.Half))
+            if (needs[i] != need)
                 continue;
-            if (first + count != tile.First && count > 0)
+            if (first + count != tiles[i].First && count > 0)
             {
                 PatchBuffer.DrawPart(first, count);
                 count = 0;
             }
             if (count == 0)
-                first = tile.First;
-            count += tile.Count;
+                first = tiles[i].First;
+            count += tiles[i].Count;
         }
         if (count > 0)
             PatchBuffer.DrawPart(first, count);
     }
 
-    /// <summary>Grain is for better classes, and for whoever looks at the ground from close by.</summary>
-    private static string KeywordsFor(View view)
+    /// <summary>Each picture that a pixel looks into costs a processor as much as all the rest, so a tile has only those that show on it.</summary>
+    private static int NeedsOf(View view, in Tile tile)
     {
-        bool close = view.Nearness < 0.6f || new Vector2(view.Eye.X, view.Eye.Z).Length() > 6 * Unit;
-        return Quality.Class >= QualityClass.MiddleHigh ? close ? "GRAIN CLOSE SHADOWS" : "GRAIN SHADOWS" : close ? "GRAIN CLOSE" : "";
+        if (!view.Sees(tile.Centre, tile.Half))
+            return Unseen;
+        // Grain is for better classes, and for whoever looks at the ground from close by.
+        bool close = view.Nearness < 0.6f || new Vector2(view.Eye.X, view.Eye.Z).Length() > 6 * Unit, fine = Quality.Class >= QualityClass.MiddleHigh;
+        float distance = Vector3.Max(Vector3.Abs(view.Eye - tile.Centre) - tile.Half, Vector3.Zero).Length() * view.Nearness;
+        return (fine && distance < GrainWithin ? Grained : 0) | (close && distance < GrainWithin ? Close : 0) | (fine && view.HasShadowOn(tile.Centre, tile.Half) ? Shaded : 0);
     }
 
     public void Unload()
