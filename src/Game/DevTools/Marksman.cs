@@ -151,16 +151,21 @@ public sealed class Marksman : Component
 
     /// <summary>
     /// Of the targets that can be seen the animal that comes for the player, else what counts most of all that the level asks for, and the
-    /// nearest of those, but bees and drums before them; of rings the one that promises most to a hand that is off by so many degrees. None while all are hidden.
+    /// nearest of those, but bees and drums before them; of rings, and blocks that hold others, the one that promises most to a hand that is off by so many
+    /// degrees. None while all are hidden.
     /// </summary>
     public static Vector3? Next(Shooter shooter, float tremble)
     {
         Vector3 eye = shooter.eyeCamera.Object.Position;
         (float Rank, Vector3 Place)? chosen = null;
-        foreach (TargetObject target in shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound))
+        List<TargetObject> all = shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound);
+        foreach (TargetObject target in all)
         {
             bool helps = target.aniPlayer is TargetHoneyFlyingEffectSecond || target.aniPlayer is BoomController && !target.isRealTarget;
-            if (target.s_isDead || !target.m_objShape.ActiveInTree || !helps && !(target.isRealTarget && IsWanted(target)))
+            if (target.s_isDead || !target.m_objShape.ActiveInTree)
+                continue;
+            int takes = Collapse.Promise(target, all);
+            if (!helps && takes == 0 && !(target.isRealTarget && IsWanted(target)))
                 continue;
             // Nobody shoots at an apple on a head that moves.
             if (target.FatherObj?.aniPlayer is TargetExplodEffect { IsCalm: false })
@@ -168,7 +173,7 @@ public sealed class Marksman : Component
             TargetColliderEntity best = Best(target);
             Vector3 place = best.collider is null ? target.transCenter.Position : best.collider.Bounds.Center, way = place - eye;
             float distance = way.Length(), rank = Attacks(target) ? float.MinValue : helps ? float.MinValue / 2
-                : target.IsRing ? -best.score / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance - target.m_targetData.Value * Far;
+                : target.IsRing ? -Math.Max(best.score, takes) / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance - target.m_targetData.Value * Far;
             if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
                 chosen = (rank, place);
         }

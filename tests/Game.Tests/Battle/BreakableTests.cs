@@ -81,6 +81,26 @@ public sealed class BreakableTests : TargetTest
     }
 
     [Fact]
+    public void WhatRestsOnFruitFallsWhenThatBursts()
+    {
+        TargetDataDefine pyramid = Thing(1, "pyramid");
+        (pyramid.TargetRot, pyramid.Child, pyramid.cNode) = ([0, 0, 0], "2#2#2#3#3#2#4", "block1#block2#block3#block4#block5#block6#roof");
+        foreach (var (id, model) in ((int, string)[])[(2, "brick"), (3, "melon"), (4, "pumpkin")])
+        {
+            TargetDataDefine part = Thing(id, model);
+            (part.TargetPos, part.TargetRot) = ([0, 0, 0], [0, 0, 0]);
+            Tables.TargetData.Add(id, part);
+        }
+        List<TargetObject> all = Begin(pyramid);
+        Body top = all[6].m_objShape.GetInChildren<Body>()!;
+        float built = top.Object.Position.Y;
+        Shoot(all[4], "body", 1);
+        Shoot(all[5], "body", 1);
+        World.Run(3);
+        Assert.True(top.Object.Position.Y < built - 1);
+    }
+
+    [Fact]
     public void OilSetsOffOilBreaksWhatIsNearAndShakesTheRestLoose()
     {
         TargetObject[] all = [.. Begin(Thing(1, "oil"), Thing(2, "oil", 10), Thing(3, "brick", 20), Thing(4, "brick", 60))];

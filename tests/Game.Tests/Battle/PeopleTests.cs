@@ -68,6 +68,9 @@ public sealed class PeopleTests : TargetTest
         float head = Of(she).head!.Position.Y;
         Assert.InRange(apple.m_objShape.Position.Y, head + 0.5f, head + 2);
         Assert.Same(apple, Targets.foundTarget(0, apple.targetCtrl!.colliders[0].collider));
+        EventBus.Broadcast<List<int>?>(PhysicPlayBreakCtrl.Open, null);
+        World.Run(1);
+        Assert.InRange(apple.m_objShape.Position.Y, head + 0.5f, head + 2);
         Shoot(she, "arm", 10);
         World.Run(3);
         Assert.InRange(Of(she).head!.Position.Y, 0, 2);

@@ -212,7 +212,7 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
 
     // ---- marks on the screen
 
-    /// <summary>The last hit: what it took, where in the world it struck, and whether it struck a weak spot.</summary>
+    /// <summary>The last hit: what it took, where in the world that is told, and whether it struck a weak spot.</summary>
     public int hitUIValue { get; private set; }
     public Vector3 hitUIPosition { get; private set; }
     public bool isHitHome { get; private set; }

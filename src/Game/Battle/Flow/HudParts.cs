@@ -16,7 +16,7 @@ public interface IShotResult : IHudPart
 {
     float showMiss();
 
-    /// <summary>A line below it: what was wrong with the shot.</summary>
+    /// <summary>A line beside it: what was wrong with the shot.</summary>
     void Explain(string why);
     float ShowRingNum(int score, int hits, bool makeAchievement, WeaponType weaponType, float hitRatio);
 }
@@ -26,6 +26,9 @@ public interface IScoreBar : IHudPart
 {
     void Init(int lowest, int top, int copper, int silver, int gold, int level, bool hasCrown);
     void showCurrentScore(BattlePlayerInfo player, bool isBelleDie);
+
+    /// <summary>Somebody among the targets is to be spared.</summary>
+    void ShowHeart();
 }
 
 /// <summary>The bullets: what the level gives, and what of it is loaded.</summary>

@@ -11,7 +11,7 @@ public sealed class Mistakes
     private const int Unsteady = 50010, Wounded = 50012, Rim = 50013, Late = 50014, ReasonText = 50020;
 
     private const int High = 50051, Low = 50052, Left = 50053, Right = 50054, Behind = 50055, Ahead = 50056, Blown = 50057, Blocked = 50058,
-        BodyOnly = 50059, OneMore = 50060;
+        BodyOnly = 50059, OneMore = 50060, More = 50061, Spared = 50062, Fainted = 50063;
 
     private const float UnitsAMetre = 5, Trot = 10, Wild = 25;
 
@@ -53,5 +53,10 @@ public sealed class Mistakes
     }
 
     /// <summary>What to do otherwise after a hit that the animal has survived.</summary>
-    public static string WhyAlive(ShootResult hit) => Texts.GetLanguage(hit.hitRatio > 1 ? OneMore : BodyOnly);
+    /// <param name="more">Hits like it that would be needed.</param>
+    public static string WhyAlive(ShootResult hit, int more) => hit.hitRatio <= 1 ? Texts.GetLanguage(BodyOnly) : more <= 1 ? Texts.GetLanguage(OneMore)
+        : string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(More), more);
+
+    /// <summary>What to tell who has hit somebody that is to be spared.</summary>
+    public static string WhyHurt(bool hasFainted) => Texts.GetLanguage(hasFainted ? Fainted : Spared);
 }

@@ -134,8 +134,8 @@ public sealed partial class ShootMediator
         int reached = 0;
         while (reached < Math.Min(challenge.Condition.Length, 4) && CurPlayer.curScore >= challenge.Condition[reached])
             reached++;
-        // The crown is for who hits several at once.
-        return ShootPhase.Fail + (byte)Math.Min(reached, BattleDataSource.Instance.lacksEnergy ? 3 : 4);
+        // The crown is for who hits several at once, and hurts no friend.
+        return ShootPhase.Fail + (byte)Math.Min(reached, BattleDataSource.Instance.lacksEnergy || isFriendHurt ? 3 : 4);
     }
 
     private void Report(ShootPhase phase)

@@ -41,6 +41,9 @@ public sealed partial class ShootMediator : Mediator
     /// <summary>Somebody has died who was not to be shot.</summary>
     public bool isBelleDie { get; private set; }
 
+    /// <summary>It was a person: the heart beside the crown breaks, and with it the crown is lost.</summary>
+    public bool isFriendHurt { get; private set; }
+
     /// <summary>Ends what the view has running; true once it has.</summary>
     public Func<bool>? doQuitWork { get; set; }
 

@@ -36,8 +36,12 @@ public sealed partial class ShootView
         if (weaponType.IsShotgun() && Tables.GetLevelByID(CurPlayer.choosenFieldID)?.crownPower > 0)
             firstWords?.Tell(BoltText);
         // A newcomer sees a figure among rings and shoots it.
-        if (targetMgr?.targets.Exists(static t => t.Kind == TargetController.ObstacleType.Woman && t.m_targetData.Child.Length > 0) == true)
-            firstWords?.Tell(AppleText);
+        if (targetMgr?.targets.FindAll(static t => t.Kind == TargetController.ObstacleType.Woman) is { Count: > 0 } friends)
+        {
+            scoreView?.ShowHeart();
+            if (friends.Exists(static t => t.m_targetData.Child.Length > 0))
+                firstWords?.Tell(AppleText);
+        }
         ItemState items = GetUseItemState();
         float delay = items == ItemState.Weapon ? RewardShow : 0;
         switch (RewardRandomInfo.CheckReward(CurPlayer.choosenFieldID))

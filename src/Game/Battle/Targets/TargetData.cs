@@ -24,9 +24,8 @@ public sealed class TargetData : Component
     /// <summary>Plays the row's event clip.</summary>
     [Child(Optional = true)] public SceneObject? EventNodeName { get; set; }
 
-    /// <summary>Bees come here, and stop so many units before it.</summary>
-    [Child("Model/headPoint", Optional = true)] public SceneObject? headPoint { get; set; }
-    public float headRange { get; set; } = 1.5f;
+    /// <summary>Bees come here.</summary>
+    [Child("Model/headPoint", Optional = true)] public HeadPointDraw? headPoint { get; set; }
 
     /// <summary>Effects and sounds of hits by what the zone counts: "8,10&amp;sparks,bullseye" and "star_1@10".</summary>
     public string HitFx { get; set; } = "";

@@ -96,13 +96,29 @@ public sealed partial class TargetObject
     public void HandleDamage(ShootResult sr, int damage)
     {
         sr.hitRatio = sr.hitScore;
-        Shown.CreatHitUI(damage, sr.hitRealPos, sr.hitScore > 1, sr.location);
+        Shown.CreatHitUI(damage, Beside(sr.hitRealPos), sr.hitScore > 1, sr.location);
         Hit(damage);
+    }
+
+    /// <summary>At the height of the wound, but where a word covers neither that nor the animal: off its right end, as the player sees it.</summary>
+    private Vector3 Beside(Vector3 wound)
+    {
+        if (!normalBehavior || !targetCtrl || Shown.seenThrough is not { } eye)
+            return wound;
+        Vector3 right = eye.Object.Right, reach = Vector3.Abs(right);
+        float farthest = 0;
+        foreach (TargetColliderEntity zone in targetCtrl.colliders)
+        {
+            Bounds part = zone.collider.Bounds;
+            farthest = MathF.Max(farthest, Vector3.Dot(part.Center - wound, right) + Vector3.Dot(part.Size / 2, reach));
+        }
+        return wound + right * farthest;
     }
 
     public void Hit(int damage)
     {
         m_life -= damage;
+        lastDamage = damage;
         if (hpManger)
             hpManger.OnAttacked(m_life);
     }

@@ -60,6 +60,9 @@ public sealed partial class TargetObject
     public int MaxLife { get; private set; }
     public int m_life { get; set; }
 
+    /// <summary>What the last hit took.</summary>
+    public int lastDamage { get; private set; }
+
     /// <summary>It takes hits whatever its life.</summary>
     public bool m_isImmortal { get; private set; }
 

@@ -13,6 +13,9 @@ internal sealed class FloatingTexts
     /// <summary>None is put higher: there stand other words.</summary>
     public float Highest { get; set; } = float.MaxValue;
 
+    /// <summary>How far to the right of their places they stand.</summary>
+    public float Aside { get; init; }
+
     private readonly List<(CreatUIData Data, Vector3 Point)> all = [];
 
     /// <summary>Makes one below the panel; what comes after it, if anything, is called once it has gone. None without its template.</summary>
@@ -39,7 +42,7 @@ internal sealed class FloatingTexts
     private Vector3 Place(Vector3 point)
     {
         Vector3 place = BattleDataSource.Instance.PlaceOnPanels(point);
-        place.Y = Math.Min(place.Y, Highest);
+        (place.X, place.Y) = (place.X + Aside, Math.Min(place.Y, Highest));
         float side = UIBaseController.Instance is { } panels ? panels.GetLayerTransform(UILayer.Overlay).Require<Canvas>().Size.X / 2 - Room : 0;
         return side > 0 ? place with { X = Math.Clamp(place.X, -side, side) } : place;
     }

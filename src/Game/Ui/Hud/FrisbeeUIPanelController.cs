@@ -13,7 +13,7 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     /// <summary>From the middle: a text that rises from there stays below the score of the shot, which only hunts don't show.</summary>
     private const float BelowScore = -45;
-    private const int ShotText = 100201, ValueSize = 72, ZoneTextSize = 40;
+    private const int ShotText = 100201, ValueSize = 72, ZoneTextSize = 40, HalfAText = 100;
 
     private static readonly Color normalHitColor = new(0.9490196f, 0.9490196f, 0.9490196f), homeHitColor = new(1, 0.10980392f, 0.10980392f);
 
@@ -23,7 +23,7 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     private float touchedAt;
 
-    private readonly FloatingTexts s_routineList = new();
+    private readonly FloatingTexts s_routineList = new() { Aside = HalfAText };
     private SceneObject? s_dangerObject;
 
     private static BattleDataSource Battle => BattleDataSource.Instance;

@@ -19,6 +19,9 @@ public sealed class EnemyCtrl : AnimationPlayer
     /// <summary>Seconds until the target hides the body.</summary>
     private const float BodyStays = 5;
 
+    /// <summary>The last of them, and the size that is left then.</summary>
+    private const float SlipsAway = 0.35f, Gone = 0.05f;
+
     private const float Reached = 2.5f, TurnTime = 0.12f, EyeHeight = 7;
 
     /// <summary>Chance of each shot to strike him, and that one changes his place after a volley.</summary>
@@ -274,7 +277,16 @@ public sealed class EnemyCtrl : AnimationPlayer
         if (targetObj?.mediator is { } battle)
             battle.CurPlayer.kill++;
         isDie = true;
+        Tween.Delay(BodyStays - SlipsAway, SlipAway, Object);
         return BodyStays;
+    }
+
+    /// <summary>Makes off in a cloud of dust.</summary>
+    private void SlipAway()
+    {
+        Global.CreateEffect("Prefabs/Effect/fx_DustFog", Object.Position);
+        SoundManager.Instance.Play("boing", volume: 0.6f);
+        Tween.Value(1, Gone, SlipsAway, size => Object.LocalScale = new Vector3(size), Object);
     }
 
     /// <summary>What he held falls by itself.</summary>

@@ -29,11 +29,12 @@ public sealed class TargetHoneyFlyingEffectSecond : BeeNest
         foreach (TargetObject victim in targets.foundRealTarget(round).Where(static t => t.m_shape?.headPoint is not null && t.targetCtrl)
             .OrderBy(t => Vector3.DistanceSquared(t.targetCtrl!.Object.Position, Object.Position)).Take(Victims))
         {
-            SceneObject head = victim.m_shape!.headPoint!;
+            HeadPointDraw marker = victim.m_shape!.headPoint!;
+            SceneObject head = marker.Object;
             if (MakeBees(HoneyAttackEffect, from) is not { } bees)
                 return;
             Works(SeenDead);
-            Move flight = new(bees, head, FlyingSpeed, victim.m_shape.headRange, () => Arrive(victim, bees, head, round));
+            Move flight = new(bees, head, FlyingSpeed, marker.GetRange(), () => Arrive(victim, bees, head, round));
             runner.AddStepControll(new StepControllClass([flight], () => bees && Works(SeenDead)));
         }
     }

@@ -6,8 +6,8 @@ using Windage.Engine.Physics;
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>
-/// A target that bursts into its pieces, once; each kind has its own way to throw them. When the tower under it comes down it falls too, and
-/// where it lands hard that is its end; so is a blast.
+/// A target that bursts into its pieces, once; each kind has its own way to throw them. In a tower it holds what stands on it, and when what is
+/// under it gives way it falls too; where it lands hard that is its end, and so is a blast.
 /// </summary>
 public abstract class BurstingTarget : AnimationPlayer
 {
@@ -28,6 +28,9 @@ public abstract class BurstingTarget : AnimationPlayer
     /// <summary>What ahead, up and aside mean for the pieces.</summary>
     protected SceneObject Axes => targetObj?.m_objShape ?? Object;
 
+    /// <summary>By somebody, who stands firmly whatever falls elsewhere.</summary>
+    private bool IsCarried => targetObj?.FatherObj is { } holder && holder.aniPlayer;
+
     /// <summary>The shell is gone and is heard to burst. False if it was before.</summary>
     protected bool Break()
     {
@@ -40,6 +43,8 @@ public abstract class BurstingTarget : AnimationPlayer
             partsOuterRoot.Active = false;
         if (partsInnerRoot && splashSounds.Length > 0)
             SoundManager.Instance.Play(World.Current.Dice.Pick(splashSounds));
+        if (targetObj?.FatherObj is not null && !IsCarried)
+            EventBus.Broadcast(PhysicPlayBreakCtrl.Open, targetObj.m_shape?.openRigiBody);
         return true;
     }
 
@@ -83,7 +88,7 @@ public abstract class BurstingTarget : AnimationPlayer
 
     private void OnOpen(List<int>? targets)
     {
-        if (PhysicPlayBreakCtrl.IsMeant(targetObj, targets))
+        if (PhysicPlayBreakCtrl.IsMeant(targetObj, targets) && !IsCarried)
             FallDown();
     }
 
@@ -98,7 +103,9 @@ public abstract class BurstingTarget : AnimationPlayer
         if (hasExploded || targetObj is not { s_isDead: false } target)
             return;
         target.KilledByFall();
-        target.AddScore(Object.Position);
+        // Nobody earns what a friend drops.
+        if (!IsCarried)
+            target.AddScore(Object.Position);
         if (target.isRealTarget)
             target.mediator?.MatchEndForBottle();
     }

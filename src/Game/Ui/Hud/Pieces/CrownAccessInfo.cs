@@ -3,7 +3,7 @@ using Windage.Engine.Animation;
 
 namespace Windage.Ui.Hud.Pieces;
 
-/// <summary>What stands by the crown: with a rifle a heart, whole while nobody is hurt who was not to be shot; with a shotgun energy from several hits at once.</summary>
+/// <summary>What stands by the crown: with a rifle, where a friend stands among the targets, a heart that is whole while nobody hurts him; with a shotgun energy from several hits at once.</summary>
 public sealed class CrownAccessInfo : Component
 {
     private const float Flight = 0.5f;
@@ -36,7 +36,7 @@ public sealed class CrownAccessInfo : Component
             Log.Error("Crown  Access  Info  Error");
             return type;
         }
-        go_heart.Active = type.IsRifle();
+        go_heart.Active = false;
         go_energy.Active = type.IsShotgun();
         return type;
     }

@@ -16,6 +16,12 @@ public sealed class ScoreInfo : Component, IScoreBar
             type = crownAccessInfo.Init(level);
     }
 
+    public void ShowHeart()
+    {
+        if (hasCrown && type.IsRifle())
+            crownAccessInfo.go_heart.Active = true;
+    }
+
     public void showCurrentScore(BattlePlayerInfo player, bool isBelleDie)
     {
         if (BattleMode.Current is DungeonBattle)
