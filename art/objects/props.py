@@ -331,18 +331,29 @@ def hive():
 
 
 def hornets():
-    """Their nest, of grey paper in bands; its origin is where it hangs."""
+    """Their nest, of paper in shells that hang over each other, with a hole below from which they come; its origin is where it hangs."""
     t = Thing('hornets', reach=0.2)
-    a = np.linspace(-math.pi / 2, math.pi / 2, 12)
-    rows = [(-0.27 + 0.27 * math.sin(w), max(0.006, 0.21 * math.cos(w) ** 0.8 * (1 - 0.22 * math.sin(w)))) for w in a]
-
-    def paper(p, n, marks, flow=None):
-        band = 0.5 + 0.5 * np.sin(p[:, 1] * 95 + 1.3 * np.sin(np.arctan2(p[:, 2], p[:, 0]) * 3))
-        c = rgb('8f8a80') + (rgb('d8d0bd') - rgb('8f8a80')) * band[:, None]
-        return np.hstack([c * (0.92 + 0.12 * n[:, 1:2]), np.ones((len(p), 1))])
-
-    t.add(standing(lathe(rows, 18, crease=80)), paper)
-    t.add(ball((0.02, -0.44, 0.125), 0.035, 10, 6, (1, 1, 0.5)), plain('2a1c12'), shadow=0)
+    dark, light = plain('7a5c3c', 0.05, mottle=0.22), plain('d9bd8a', 0.05, mottle=0.16)
+    shells = ((-0.02, 0.10), (-0.10, 0.185), (-0.19, 0.235), (-0.29, 0.235), (-0.38, 0.19), (-0.46, 0.125))
+    for i, (y, r) in enumerate(shells):
+        # Each ends in a lip that shades the next one.
+        rows = [(y - 0.105, r * 0.80), (y - 0.100, r * 1.02), (y - 0.078, r * 1.04), (y - 0.02, r * 0.88), (y + 0.03, r * 0.55)]
+        t.add(standing(lathe(rows, 18, crease=35)), light if i % 2 else dark)
+    t.add(standing(turned([(-0.03, 0.03), (0.09, 0.02)], 0.006, sides=8)), dark)
+    hole = (0, -0.40, 0.185)
+    t.add(ball(hole, 0.062, 12, 8, (1, 1, 0.45)), light, shadow=0)
+    t.add(ball((hole[0], hole[1], hole[2] + 0.012), 0.046, 12, 8, (1, 1, 0.5)), plain('1c120c'), shadow=0)
+    yellow, black, wing = plain('f2b91e', 0.3), plain('1e1612', 0.3), plain('e8ecef', 0.6)
+    for turn, y, r, lean in ((0.35, -0.26, 0.262, 0.5), (-0.9, -0.14, 0.225, -0.4), (1.5, -0.36, 0.225, 0.9), (-0.25, -0.34, 0.268, -0.8), (2.6, -0.24, 0.262, 0.3), (-2.2, -0.30, 0.262, -0.6)):
+        out = np.array([math.sin(turn), 0, math.cos(turn)])
+        side = np.array([math.cos(turn), 0, -math.sin(turn)])
+        way = side * math.sin(lean) + np.array([0, 1, 0]) * math.cos(lean)
+        at = out * r + np.array([0, y, 0])
+        for k, (paint, size) in enumerate(((black, 0.019), (yellow, 0.025), (black, 0.026), (yellow, 0.024), (black, 0.015))):
+            t.add(ball(tuple(at + way * (0.044 - k * 0.023)), size, 8, 6), paint, shadow=0)
+        for s in (-1, 1):
+            across = np.cross(way, out) * s
+            t.add(bar([tuple(at + way * 0.01 + out * 0.022), tuple(at - way * 0.025 + across * 0.035 + out * 0.034), tuple(at - way * 0.06 + across * 0.05 + out * 0.034)], [0.005, 0.014, 0.006], 6, 2), wing, shadow=0)
     return t
 
 

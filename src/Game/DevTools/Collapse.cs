@@ -15,18 +15,18 @@ internal static class Collapse
     /// <summary>What all counts that a shot at this block brings down; 0 unless it is more than one thing.</summary>
     public static int Promise(TargetObject block, List<TargetObject> all)
     {
-        if (block.aniPlayer is not PhysicPlayBreakCtrl { IsWhole: true } part || block.FatherObj is not { } carrier)
+        if (block.aniPlayer is not PhysicPlayBreakCtrl { IsWhole: true } part || block.FatherObj is null && !part.IsExplosive)
             return 0;
         List<TargetObject> falling = list ??= [];
         falling.Clear();
         falling.Add(block);
         for (int i = 0; i < falling.Count; i++)
             foreach (TargetObject other in all)
-                if (!other.s_isDead && other.FatherObj == carrier && !falling.Contains(other)
-                    && (LiesOn(BoundsOf(other), BoundsOf(falling[i])) || part.IsExplosive && Vector3.Distance(BoundsOf(other).Center, BoundsOf(block).Center) < part.boomRange))
+                if (!other.s_isDead && !falling.Contains(other)
+                    && (other.FatherObj == block.FatherObj && LiesOn(BoundsOf(other), BoundsOf(falling[i])) || part.IsExplosive && Vector3.Distance(BoundsOf(other).Center, BoundsOf(block).Center) < part.boomRange))
                     falling.Add(other);
         int sum = 0, count = 0;
-        float ground = carrier.getWorldPos().Y;
+        float ground = (block.FatherObj ?? block).getWorldPos().Y;
         foreach (TargetObject thing in falling)
         {
             if (!thing.isRealTarget || thing.targetCtrl is not { colliders: [var body, ..] } || !part.IsExplosive && body.collider.Bounds.Min.Y - ground < Deep)

@@ -29,6 +29,8 @@ public sealed class UIShootResult : Component, IShotResult
         Praise(!makeAchievement ? "" : hits switch
         {
             0 => "",
+            // A door that only cracks.
+            1 when score <= 1 => "",
             1 when hitRatio > 1 && GlobalDataSource.Instance.gameType == GameType.Animal => Texts.Say("PERFECT!"),
             1 => Texts.Say("GREAT!"),
             2 => Texts.Say("WONDERFUL!"),
