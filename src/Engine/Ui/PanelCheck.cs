@@ -176,15 +176,31 @@ public sealed class PanelCheck
             complaints.Add($"{shape}: {NameOf(about)}: {problem}");
     }
 
-    /// <summary>Other languages need about a third more room than English.</summary>
+    /// <summary>What a text says in all languages; none when it isn't known.</summary>
+    public static Func<string, IEnumerable<string>> Translations { get; set; } = static _ => [];
+
+    /// <summary>Says it in the language that needs most room. Where no translation is known, that is about a third more than English.</summary>
     private static void Lengthen(SceneObject root)
     {
         foreach (SceneObject child in root.Children)
             Lengthen(child);
-        if (root.Get<Label>() is not { } label || !label.Text.Any(char.IsLetter) || label.Text.Contains('['))
+        if (root.Get<Label>() is not { } label || !label.Text.Any(char.IsLetter))
+            return;
+        if (Translations(label.Text).MaxBy(text => WidthOf(label, text)) is { } longest)
+        {
+            label.Text = longest;
+            return;
+        }
+        if (label.Text.Contains('['))
             return;
         int more = (label.Text.Count(char.IsLetter) + 2) / 3;
         string letters = string.Concat(label.Text.Where(char.IsLetter).Take(more));
         label.Text += letters;
+    }
+
+    private static float WidthOf(Label label, string text)
+    {
+        label.Text = text;
+        return label.Measure(float.NaN).X;
     }
 }

@@ -5,6 +5,9 @@ namespace Windage.Config.Tables;
 
 public sealed partial class TableSources
 {
+    /// <summary>Texts that some players read in English. The game runs with them; it shouldn't go out with them.</summary>
+    public List<ContentException> Untranslated { get; } = [];
+
     private static IEnumerable<(Column Column, string File)> Translations(string folder)
     {
         foreach (Column column in RowType.Of(typeof(LanguageDefine)).Columns)
@@ -27,7 +30,7 @@ public sealed partial class TableSources
         }
         foreach (LanguageDefine row in Tables.Language)
             if (column.Field.GetValue(row) is "" && row.en.Any(char.IsLetter))
-                Mistakes.Add(new ContentException(file, 1, $"text {row.id} is missing: {row.en}"));
+                Untranslated.Add(new ContentException(file, 1, $"text {row.id} is missing: {row.en}"));
     }
 
     /// <summary>The numbers and icons that a text is made with, in any order.</summary>
