@@ -14,7 +14,7 @@ public sealed partial class QuitView : Component
 {
     public enum QuitStatus { None, FadeIn_Begin, FadeIn_End, FadeOut_Begin, FadeOut_End }
 
-    private const int HuntText = 60016;
+    private const int HuntText = 60016, LevelText = 60013;
 
     private Routine? fading;
     private bool isHeld;
@@ -98,7 +98,7 @@ public sealed partial class QuitView : Component
         if (inBattle)
         {
             m_titleLable.Text = DataManager.Instance.csvData.Level.Get(Global.currLevel) is { } level
-                ? $"{(level.gameType == (int)GameType.Animal ? Texts.GetLanguage(HuntText) : "Level")} {level.realID}" : "";
+                ? $"{Texts.GetLanguage(level.gameType == (int)GameType.Animal ? HuntText : LevelText)} {level.realID}" : "";
             Hold();
         }
         txtContent.Text = SaveFolder.Current.Problem is { } problem ? $"{Texts.Say("Your last progress isn't saved.")}\n{Texts.Say(problem)}" : $"{Texts.Say("The hunt will wait for you.")}\n{Texts.Say("Everything is saved.")}";
