@@ -27,7 +27,7 @@ public sealed class DecryptConfig : Component
         string text = Path.Combine(CSVHelper.Folder, "config.txt");
         Label line = Studio.Buttons(Object), all = new SceneObject("Text", line.Object.Parent).Add<Label>();
         line.Text = DecryptGameConfig(pack, text);
-        (all.Style, all.FontSize, all.Align) = ("small", 14, Align.Left);
+        (all.Style, all.FontSize, all.Align, all.Tint) = ("small", 14, Align.Left, Color.White);
         all.Object.Rect!.SizeDelta = new Vector2(600, 1000);
         all.Text = File.Exists(text) ? string.Join('\n', File.ReadLines(text).Take(Shown)) : "";
     }

@@ -36,13 +36,19 @@ public class FieldScenes : Component, ITestSceneFamily
     /// <summary>With what a battle there would have in the air.</summary>
     private void FillAir()
     {
-        StartedGame.LoadTables();
-        foreach (FieldShapeDataDefine shape in DataManager.Instance.csvData.FieldShapeData)
-            if (Resources.Load<Template>($"Scenes/{shape.ResourceName}")?.Root.Children.Any(part => part.Children.Any(child => child["place"] == Chosen)) == true)
-            {
-                FieldManager.LoadParticles(shape.EnvParticleName);
-                return;
-            }
+        if (Shapes.FirstOrDefault() is { } shape)
+            FieldManager.LoadParticles(shape.EnvParticleName);
+    }
+
+    /// <summary>The rows by which levels come here.</summary>
+    protected IEnumerable<FieldShapeDataDefine> Shapes
+    {
+        get
+        {
+            StartedGame.LoadTables();
+            return DataManager.Instance.csvData.FieldShapeData.Where(shape =>
+                Resources.Load<Template>($"Scenes/{shape.ResourceName}")?.Root.Children.Any(part => part.Children.Any(child => child["place"] == Chosen)) == true);
+        }
     }
 
     protected virtual void Look(SceneObject eye, Camera camera, Field field)

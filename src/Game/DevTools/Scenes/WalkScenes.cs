@@ -2,15 +2,21 @@ using System.Numerics;
 using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Effects;
 using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;
 
-/// <summary>Where animals can go in a landscape, seen from above: blue is free, red is barred by trees, rocks, water or slopes. A mark stands every three metres.</summary>
+/// <summary>
+/// Where animals can go in a landscape, seen from above: blue is free, red is barred by trees, rocks, water or slopes. A mark stands every three metres.
+/// White lines are the ways that levels give them, yellow posts their ways out.
+/// </summary>
 [TestSceneFamily("Walk", Settles = 0.5f)]
 public sealed class WalkScenes : FieldScenes, ITestSceneFamily
 {
     private const float Step = 15, Side = 150, Far = 500;
+
+    private static readonly Model Post = StandInBox.Make(new Vector3(3, 30, 3), default, new Color(1, 0.85f, 0.2f));
 
     public static new IEnumerable<string> Names => FieldScenes.Names;
 
@@ -22,7 +28,17 @@ public sealed class WalkScenes : FieldScenes, ITestSceneFamily
         for (float x = -Side; x <= Side; x += Step)
             for (float z = Step; z <= Far; z += Step)
                 new SceneObject("Mark", Object) { Position = field.At(x, z) }.Add<NavPoint>();
+        TableData tables = DataManager.Instance.csvData;
+        HashSet<int> here = [.. Shapes.Select(static shape => shape.ID)];
+        LevelDefine[] levels = [.. tables.Level.Where(level => tables.GetFieldDataByID(tables.GetChallengeDataByID(level.ID)?.FieldID ?? 0) is { } row && here.Contains(row.FieldShapeID))];
+        foreach (int way in levels.SelectMany(static level => level.useRouteList).Distinct())
+            new SceneObject($"Way {way}", Object).Add(new LineStrip { Width = 1, Points = [.. tables.GetRouteByID(way)!.pointList.Select(text => OnGround(text, field))] });
+        foreach (string way in levels.SelectMany(static level => level.escapePointList).Distinct())
+            new SceneObject("Way out", Object) { Position = OnGround(way, field) }.Add<ModelRenderer>().Model = Post;
+        Studio.Buttons(Object).Text = $"levels {string.Join(", ", levels.Select(static level => level.ID))}";
     }
+
+    private static Vector3 OnGround(string place, Field field) => Utils.ToVector3(place) is var at ? field.At(at.X, at.Z) + new Vector3(0, 1, 0) : default;
 }
 
 /// <summary>Shows by its colour whether one can walk where it stands.</summary>

@@ -115,7 +115,7 @@ public sealed class CrosshairsMonitor : Component
     }
 
     /// <summary>Moves towards the goal like a spring that never swings over.</summary>
-    private static float SmoothDamp(float from, float goal, ref float speed, float smoothTime, float delta)
+    internal static float SmoothDamp(float from, float goal, ref float speed, float smoothTime, float delta)
     {
         if (smoothTime <= 0)
             return goal;
