@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.IO.Compression;
 using System.Reflection.Metadata;
 using System.Reflection.PortableExecutable;
 using System.Runtime.InteropServices;
@@ -27,6 +28,8 @@ public sealed class PublishedGameTests : IDisposable
         Assert.True(code == 0, text);
         Assert.InRange(new DirectoryInfo(game).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length), 0, LargestSize);
         NothingNeededIsLeftOut();
+        using (ZipArchive content = ZipFile.OpenRead(Directory.GetFiles(game, "content.zip", SearchOption.AllDirectories)[0]))
+            Assert.Equal((true, false), (content.GetEntry("settings.txt") is not null, content.Entries.Any(static entry => entry.FullName.Contains("DevTools"))));
 
         string program = Directory.GetFiles(game, OperatingSystem.IsWindows() ? "Windage.exe" : "Windage", SearchOption.AllDirectories)[0];
         Assert.StartsWith("start", Run(WindowFactAttribute.OnScreen(program, ["--measure", "1"])));

@@ -28,8 +28,8 @@ public sealed class WalkScenes : FieldScenes, ITestSceneFamily
         for (float x = -Side; x <= Side; x += Step)
             for (float z = Step; z <= Far; z += Step)
                 new SceneObject("Mark", Object) { Position = field.At(x, z) }.Add<NavPoint>();
-        TableData tables = DataManager.Instance.csvData;
         HashSet<int> here = [.. Shapes.Select(static shape => shape.ID)];
+        TableData tables = DataManager.Instance.csvData;
         LevelDefine[] levels = [.. tables.Level.Where(level => tables.GetFieldDataByID(tables.GetChallengeDataByID(level.ID)?.FieldID ?? 0) is { } row && here.Contains(row.FieldShapeID))];
         foreach (int way in levels.SelectMany(static level => level.useRouteList).Distinct())
             new SceneObject($"Way {way}", Object).Add(new LineStrip { Width = 1, Points = [.. tables.GetRouteByID(way)!.pointList.Select(text => OnGround(text, field))] });
