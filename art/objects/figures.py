@@ -1,4 +1,4 @@
-"""Painted boards in the shape of people, with arms that can be shot off. `build.sh figures bandit` makes one, no names make all."""
+"""Painted boards and straw men, with arms that can be shot off. `build.sh figures bandit` makes one, no names make all."""
 import os
 import sys
 
@@ -102,14 +102,75 @@ def figure(name, coat, trousers, scarf, hat, shield):
     t.clip('rise', 0.7, lambda x: {'body': lean(-84 * (1 - x) ** 2 + 7 * math.sin(math.pi * max(0, x - 0.6) * 2.5))})
     return t
 
+STRAW = wood('a8792c', 'd9ae4e', 'f2d684', 0.0, 11)
+
+
+def tuft(t, at, way, long, spread, node, count=16, seed=1):
+    """Straws that stick out of a sleeve or a collar."""
+    dice = np.random.default_rng(seed)
+    way = np.array(way, float) / np.linalg.norm(way)
+    for _ in range(count):
+        out = way + dice.normal(0, spread, 3)
+        out /= np.linalg.norm(out)
+        end = np.array(at) + out * long * dice.uniform(0.65, 1.1)
+        t.add(bar([np.array(at) - way * 0.02, (np.array(at) + end) / 2 + dice.normal(0, 0.006, 3), end], [0.0075, 0.006, 0.002], 4, 1, up=(0, 0, 1) if abs(way[0]) > 0.5 else (1, 0, 0)), STRAW, node, 0.4)
+
+
+def straw_man(name, shirt, trousers, hat):
+    """Sacks stuffed with straw on a cross of sticks."""
+    t = Thing(name, reach=0.12)
+    sack = plain('d8bd8a', 0.02, 0.2, 0.12)
+    shirt, patch, trousers, hat = plain(shirt, 0.03, 0.2, 0.1), plain('e9d9a8', 0.03), plain(trousers, 0.03, 0.2, 0.1), plain(hat, 0.04, 0.25, 0.1)
+    t.add(bar([(0, 0, 0), (0.01, 0.5, 0.005), (0, 1.0, 0)], 0.032, 8, 3), PINE)
+    for a in range(3):
+        c, d = math.cos(a * 2.1 + 0.5), math.sin(a * 2.1 + 0.5)
+        t.add(bar([(c * 0.22, 0, d * 0.22), (0, 0.24, 0)], 0.020, 7, 1), PINE)
+    t.node('body', (0, 0.05, 0))
+    stand = lambda rows, paint, node='body', at=(0, 0, 0), sides=18: t.add(turned(rows, 0.006, sides=sides).along('y').moved(at), paint, node, 0.7)
+    stand([(0.93, 0.12), (1.00, 0.165), (1.15, 0.19), (1.30, 0.195), (1.42, 0.16), (1.47, 0.075)], shirt)
+    stand([(0.90, 0.150), (0.97, 0.168), (0.99, 0.165)], trousers)
+    for x in (1, -1):
+        t.add(turned([(0.0, 0.058), (0.10, 0.072), (0.36, 0.082), (0.44, 0.080)], 0.005, sides=14).along('y').moved((x * 0.082, 0.50, 0.0)), trousers, 'body', 0.7)
+        tuft(t, (x * 0.082, 0.50, 0), (0, -1, 0), 0.13, 0.28, 'body', 14, 3 + x)
+    rope = [(0.176 * math.cos(a), 0.985, 0.176 * math.sin(a)) for a in np.linspace(0, 2 * math.pi * 24 / 25, 25)]
+    t.add(bar(rope, 0.013, 6, 1, up=(0, 1, 0), ends=False), plain('8a5a34', 0.02), 'body')
+    tuft(t, (0, 0.985, 0.175), (0.2, -0.7, 0.6), 0.10, 0.25, 'body', 7, 9)
+    t.add(box((-0.075, 1.08, 0.175), (-0.005, 1.16, 0.196), 0.004), patch, 'body')
+    # A mark on the chest for whoever aims
+    for r, paint, front in ((0.085, CREAM, 0.203), (0.055, RED, 0.206), (0.025, CREAM, 0.209)):
+        t.add(turned([(0.17, r), (front, r)], 0.002, sides=24).moved((0.045, 1.28, 0)), paint, 'body', 0.4)
+    tuft(t, (0, 1.455, 0), (0, 0.5, 0.3), 0.12, 0.75, 'body', 22, 5)
+    t.node('modelCenter', (0, 1.15, 0))
+    t.node('head', (0, 1.47, 0), 'body')
+    t.add(ball((0, 1.63, 0), 0.138, 18, 12, (1, 1.08, 0.96)), sack, 'head', 0.6)
+    for x in (1, -1):
+        t.add(ball((x * 0.052, 1.655, 0.121), 0.021, 10, 6, (1, 1.1, 0.5)), BLACK, 'head', 0.3)
+    t.add(ball((0, 1.615, 0.136), 0.020, 10, 6, (0.9, 1, 0.9)), RED, 'head', 0.3)
+    smile = [(0.075 * math.sin(a), 1.585 - 0.032 * math.cos(a), 0.125 - 0.018 * abs(math.sin(a))) for a in np.linspace(-1.2, 1.2, 9)]
+    t.add(bar(smile, 0.0055, 6, 1, up=(0, 0, 1)), BLACK, 'head', 0.3)
+    stand([(1.705, 0.235), (1.722, 0.235)], hat, 'head', sides=26)
+    stand([(1.715, 0.135), (1.80, 0.122), (1.87, 0.085), (1.90, 0.03)], hat, 'head', sides=22)
+    stand([(1.722, 0.139), (1.752, 0.135)], RED, 'head', sides=22)
+    tuft(t, (0.10, 1.70, -0.05), (1, -0.5, -0.3), 0.11, 0.3, 'head', 9, 21)
+    tuft(t, (-0.10, 1.70, -0.05), (-1, -0.5, -0.3), 0.11, 0.3, 'head', 9, 22)
+    for side, x in (('r', -1), ('l', 1)):  # seen from the front, right is left
+        shoulder, wrist = np.array([x * 0.17, 1.385, 0]), np.array([x * 0.52, 1.36, 0.02])
+        t.node('arm_' + side, shoulder, 'body'), t.node('hand_' + side, wrist, 'arm_' + side)
+        t.add(bar([shoulder, (shoulder + wrist) / 2 + [0, -0.02, 0], wrist], [0.070, 0.062, 0.068], 14, 4, up=(0, 0, 1)), shirt, 'arm_' + side, 0.7)
+        t.add(bar([wrist - [x * 0.035, 0, 0], wrist - [x * 0.015, 0, 0]], 0.073, 14, 1, up=(0, 0, 1)), plain('8a5a34', 0.02), 'arm_' + side)
+        t.add(bar([wrist - [x * 0.02, 0, 0], wrist + [x * 0.13, 0.01, 0]], [0.020, 0.016], 7, 1, up=(0, 0, 1)), PINE, 'hand_' + side)
+        tuft(t, wrist, (x, -0.15, 0.05), 0.17, 0.26, 'hand_' + side, 26, 30 + x)
+    return t
+
 
 MADE = dict(
     bandit=dict(coat='4f6a7d', trousers='5a4632', scarf='c93a2e', hat='6b4528', shield=False),
     raider=dict(coat='7a3b34', trousers='3f4550', scarf='e0a52e', hat='2f2c2e', shield=True),
+    straw=dict(kind=straw_man, shirt='a8442f', trousers='4a6484', hat='c89a4a'),
 )
 
 if __name__ == '__main__':
     wanted = sys.argv[sys.argv.index('--') + 1 :] if '--' in sys.argv else []
     for name, words in MADE.items():
         if not wanted or name in wanted:
-            figure(name, **words).save('targets/' + name)
+            (words.pop('kind', figure))(name, **words).save('targets/' + name)

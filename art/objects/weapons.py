@@ -5,6 +5,7 @@ import sys
 sys.path.insert(0, os.path.dirname(os.path.abspath(__file__)))
 from bows import *
 from grenade import grenade
+from machine import machine_gun
 from revolver import revolver
 
 WALNUT, OLD_WALNUT = wood('5f351e', '945832', 'c0884f'), wood('4a2a1a', '7a4a2c', 'a8754a', 0.12, 5)
@@ -63,6 +64,12 @@ WEAPONS = {
     28: dict(kind=shotgun, wood=EBONY, metal=BLUED, trim=plain('efe3c6', 0.3), parts=dict(muzzle=0.48, thin=0.0155, tube_=0.44, ribbed=False), cuff=LEATHER),
     37: dict(kind=break_gun, wood=CHERRY, metal=BLUED, trim=COPPER, grip=diamonds('4a1a12'), parts=dict(barrels='over', muzzle=0.64), scrolls=GOLD, cuff=DARK_LEATHER),
     38: dict(kind=break_gun, wood=EBONY, metal=BLACK, trim=GOLD, grip=diamonds('8a6420'), butt='straight', parts=dict(barrels='side', muzzle=0.62), scrolls=BLACK),
+    # machine guns of the practice range
+    35: dict(kind=machine_gun, wood=WALNUT, metal=BLUED, trim=BRASS, grip=diamonds('5f3820')),
+    40: dict(kind=machine_gun, wood=BEECH, metal=plain('4d5b3a', 0.25, 0.3), trim=BRIGHT, grip=diamonds('9a6a3e'), parts=dict(feed='pan', muzzle=0.62, sleeve_=0.0275)),
+    41: dict(kind=machine_gun, wood=plain('7a3a2a', 0.12), metal=GREY, trim=BLACK, butt='high', parts=dict(feed='belt', muzzle=0.66)),
+    42: dict(kind=machine_gun, wood=ROSE, metal=BLACK, trim=BRASS, grip=diamonds('2c120d'), parts=dict(feed='spin', muzzle=0.60, body='trim')),
+    43: dict(kind=machine_gun, wood=EBONY, metal=steel('8fa4b4'), trim=GOLD, butt='high', parts=dict(feed='spin', muzzle=0.68), scrolls=GOLD),
     # for one battle
     50: dict(kind=revolver, wood=WALNUT, metal=BLUED, trim=BRASS, grip=diamonds('5f3820')),
     51: dict(kind=grenade, wood=plain('5d6b38', 0.15, 0.08), metal=BLUED, trim=steel('6d7a48', 0.4)),

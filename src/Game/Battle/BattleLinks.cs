@@ -39,10 +39,6 @@ public sealed class BattleLinks : Singleton<BattleLinks>
     public bool touchBtnShoot { get; set; }
     public bool hengTouchBtnShoot { get; set; }
 
-    /// <summary>The weapon of the practice mode, and the last round of its rooms.</summary>
-    public int machineGunId { get; set; } = 1000;
-    public Func<int> GetMaxRoomRound { get; set; } = static () => 0;
-
     /// <summary>A fresh model of the weapon shop.</summary>
     public Func<IWeaponShop>? MakeWeaponShop { get; set; }
 

@@ -11,6 +11,9 @@ public sealed class Marksman : Component
     /// <summary>Pixels that the finger moves aside for each degree that the aim is off, and at most.</summary>
     private const float PixelsByDegree = 60, Farthest = 260;
 
+    /// <summary>Pixels that it moves for each degree while a machine gun fires.</summary>
+    private const float Swing = 1.5f;
+
     /// <summary>Degrees at which the aim is good enough.</summary>
     private const float Steady = 0.06f, SteadyForPellets = 0.5f;
 
@@ -70,6 +73,10 @@ public sealed class Marksman : Component
         {
             if (onButton || !shooter || ++held > Answered && shooter.status is not (Shooter.Shoot_Status.Drawing or Shooter.Shoot_Status.Aiming))
                 Lift(at);
+            else if (shooter.mCurPlayer?.weaponType == WeaponType.Machinegun)
+            {
+                Sweep(shooter, at);
+            }
             else if (Fires && held > MostPatient)
             {
                 // Some birds never come where a sure hand would shoot.
@@ -99,7 +106,27 @@ public sealed class Marksman : Component
             Feed(Thumb, TouchPhase.Began);
     }
 
+    /// <summary>A machine gun turns as far as the finger moves, and fires all the while. Now and then the finger is set down anew.</summary>
+    private void Sweep(Shooter shooter, Vector2 at)
+    {
+        if (Aim(shooter) is not { } place || (at - Thumb).Length() > Screen.Width)
+        {
+            Lift(at);
+            Shots++;
+            return;
+        }
+        Vector3 eye = shooter.eyeCamera.Object.Position, aim = Angles.ToEuler(Angles.Look(shooter.Object.FindDeep("cross_center")!.Position - eye)), wanted = Angles.ToEuler(Angles.Look(place - eye));
+        Feed(at + new Vector2(Angles.Between(aim.Y, wanted.Y), -Angles.Between(aim.X, wanted.X)) * Swing, TouchPhase.Moved);
+    }
+
     private static Vector2 Thumb => new(Screen.Width * 0.5f, Screen.Height * 0.37f);
+
+    /// <summary>Who is called away takes his finger with him.</summary>
+    protected override void OnDisabled()
+    {
+        if (finger is { } at)
+            Lift(at);
+    }
 
     private void Lift(Vector2 at)
     {

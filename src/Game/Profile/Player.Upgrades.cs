@@ -85,6 +85,25 @@ public sealed partial class Player
     public bool IsUpgradeWeapon(int weaponId) => weaponId == UpgradeingWeapon();
     public int GetMaxOrderId => info.UpgradeOrderId;
 
+    /// <summary>Whoever comes to the practice range finds its first weapon there.</summary>
+    public void BeginPractice()
+    {
+        if (GetMaxOrderId < 1)
+        {
+            SetCurUpgradeWeapon(1);
+            SetWeaponState(WeaponState.Own);
+        }
+        if (!GetWeaponList().Exists(row => row.id == GetWeaponInUseCS))
+            SetWeaponInUse(GetWeaponByOrderId(1));
+    }
+
+    /// <summary>Whoever has won with the last weapon that he could buy may buy the next.</summary>
+    public void MasterWeapon(int weaponId)
+    {
+        if (IsUpgradeWeapon(weaponId) && GetWeaponState == WeaponState.Own)
+            SetCurUpgradeWeapon(GetMaxOrderId + 1);
+    }
+
     public WeaponState GetWeaponState => info.CSWeaponState;
     public void SetWeaponState(WeaponState weaponState) => Save(info.CSWeaponState = weaponState);
 

@@ -20,8 +20,8 @@ public sealed partial class Player
     public bool IsWeaponInactive(int weaponId) => !info.Weapons.TryGetValue(weaponId, out WeaponState state) || state == WeaponState.Inactive;
     public int GetOwnWeaponNum() => info.Weapons.Count(w => w.Value == WeaponState.Own);
 
-    /// <summary>Weapons that left the game don't count.</summary>
-    public bool IsOwnAllWeapon() => info.Weapons.All(w => w.Value == WeaponState.Own || !Tables.Weapon.Has(w.Key));
+    /// <summary>Weapons that left the game don't count, nor those of the practice range, which are bought there.</summary>
+    public bool IsOwnAllWeapon() => info.Weapons.All(w => w.Value == WeaponState.Own || Tables.Weapon.Get(w.Key) is null or { weaponType: (int)WeaponType.Machinegun });
 
     /// <summary>The best state among the variants of each weapon, by `originalId`.</summary>
     public Dictionary<int, WeaponState> originalWeapons

@@ -62,8 +62,8 @@ public sealed class PlayerProxy : IModelNetwork
     /// <summary>He has chosen what he takes along.</summary>
     public void TakeItems(List<int> itemIds) => parameter.levelItemIDList = itemIds;
 
-    /// <summary>Back in the lobby, nothing is a battle of the dungeon or the ranking any more.</summary>
-    public void LeaveMode() => (parameter.cellIndex, parameter.isRankLv) = (0, false);
+    /// <summary>Back in the lobby, nothing is a battle of the dungeon, the ranking or the practice range any more.</summary>
+    public void LeaveMode() => (parameter.cellIndex, parameter.isRankLv, parameter.gameType) = (0, false, BattleType.TargetPractice);
 
     /// <summary>Keeps level and medal of a won battle, at its end.</summary>
     public void Save()

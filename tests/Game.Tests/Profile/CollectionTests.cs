@@ -65,7 +65,7 @@ public sealed class CollectionTests : ProfileTest
         Assert.Equal((-1, true), (Player.UpgradeingWeapon(), Player.IsUpgradeWeapon(-1)));
         foreach (var (id, order, slots) in (ReadOnlySpan<(int, int, int[])>)[(901, 3, [1, 2, 3, 4]), (902, 1, [5, 6, 7, 8]), (903, 2, [9])])
             Tables.Weapon.Add(id, new WeaponDefine { id = id, isCommon = 1, weaponType = (int)WeaponType.Machinegun, orderNum = order, muzzleProperties = slots });
-        Assert.Equal([-1, 902, 903, 901, -1], Enumerable.Range(0, 5).Select(Player.GetWeaponByOrderId));
+        Assert.Equal([-1, 902, 903, 901], Enumerable.Range(0, 4).Select(Player.GetWeaponByOrderId));
         Player.SetWeaponState(WeaponState.Own);
         Player.SetCurUpgradeWeapon(1);
         Assert.Equal((902, WeaponState.Inactive), (Reopened().UpgradeingWeapon(), Reopened().GetWeaponState));

@@ -130,8 +130,7 @@ public partial class NormalBehavior
     {
         if (!IsLiving)
             return;
-        BattleDataSource.Instance.failReason = FailReason.Death;
-        targetObject?.mediator?.FailAction();
+        targetObject?.mediator?.Hurt(BattleMode.Current.Blow);
         BattleLinks.Instance.Reports.AnimalAttackDeath(Global.currLevel, targetObject?.m_targetData.ID ?? 0);
     }
 

@@ -24,12 +24,6 @@ public static partial class StaticObjectManager
     {
         Global.currLevel = levelId;
         BattleLinks links = BattleLinks.Instance;
-        if (gametype != BattleType.TargetPractice)
-        {
-            links.Reports.LogWeaponUse(0);
-            GiveUp("no field belongs to this kind of battle");
-            return;
-        }
         TableData tables = DataManager.Instance.csvData;
         if (tables.GetLevelByID(levelId) is not { } level || tables.GetFieldDataByID(levelId) is not { } field || tables.GetFieldShapeDataByID(field.FieldShapeID) is not { } shape)
         {

@@ -51,7 +51,7 @@ public sealed partial class BattleDataSource
     }
 
     /// <summary>Until the end says otherwise.</summary>
-    private void CountAsLost() => playerProxy.shootParam = playerProxy.shootParam with { winLose = WinOrLose.Lose };
+    private void CountAsLost() => playerProxy.shootParam = playerProxy.shootParam with { winLose = WinOrLose.Lose, currlevel = 0 };
 
     private void OpenClassicPanels()
     {

@@ -114,7 +114,7 @@ public sealed class BattlePlayerInfo
         BattleLinks links = BattleLinks.Instance;
         BattleMode battle = BattleMode.Of(param);
         WeaponType wanted = (WeaponType)(tables.GetLevelByID(challenge.ID)?.fittedWeapon ?? 0);
-        int weaponID = gameType != BattleType.TargetPractice ? links.machineGunId : battle.WeaponInHand(wanted);
+        int weaponID = battle.WeaponInHand(wanted);
         WeaponDefine? row = tables.GetWeaponByid(weaponID);
         bool isCombat = gameType == BattleType.ActualCombat;
         // Only this battle's clip is another one: the row belongs to all.

@@ -5,7 +5,6 @@ namespace Windage.Battle.Flow;
 // The end of a match: how well it went, what is kept of it.
 public sealed partial class ShootMediator
 {
-    private const int CombatMissions = 20000;
     private const float CombatEnd = 3;
 
     /// <summary>What the player had before this battle; none until something of it is kept.</summary>
@@ -22,7 +21,7 @@ public sealed partial class ShootMediator
         BattleDataSource.Instance.CloseBattleUI();
         if (IsCombat)
         {
-            EndCombat();
+            EndCombat(won: true);
             return;
         }
         if (OwnSettlement is { } settlement)
@@ -79,6 +78,12 @@ public sealed partial class ShootMediator
         if (isMatchEnd || !Close())
             return;
         BattleDataSource.Instance.CloseBattleUI();
+        if (IsCombat)
+        {
+            view.ScreenFragmentation();
+            EndCombat(won: false);
+            return;
+        }
         playerProxy.shootParam = Result(ShootPhase.Fail) with { GoldScore = 0, SilverScore = 0, CopperScore = 0, allCurrencies = [] };
         BattleDataSource.Instance.rewardList = [];
         Later(view.ScreenFragmentation(), view.OnFail);
@@ -114,14 +119,16 @@ public sealed partial class ShootMediator
         return true;
     }
 
-    private void EndCombat()
+    private void EndCombat(bool won)
     {
-        BattleLinks.Instance.Reports.MissionCompleted($"{challenge.ID + CombatMissions}");
-        playerProxy.shootParam = new PlayerShootParam
-        {
-            winLose = WinOrLose.Win, phase = ShootPhase.Silver, residueHp = CurPlayer.curHp, currlevel = challenge.ID, killEnemeys = CurPlayer.kill, headShot = CurPlayer.headShot,
-        };
-        playerProxy.forBGPhase = ShootPhase.Silver;
+        IBattleReports reports = BattleLinks.Instance.Reports;
+        if (won)
+            reports.MissionCompleted($"{challenge.ID}");
+        else
+            reports.MissionFailed($"{challenge.ID}", "");
+        CurPlayer.kill = Targets.GetAllTargets().Count(static target => target is { isRealTarget: true, s_isDead: true });
+        playerProxy.shootParam = PracticePay.Settle(CurPlayer, Level, won);
+        playerProxy.forBGPhase = won ? ShootPhase.Silver : ShootPhase.Fail;
         Later(CombatEnd, OnGameOver);
     }
 

@@ -49,12 +49,8 @@ public sealed partial class ShootMediator
         }
         bool cleared = IsCleared, end = IsOutOfArrows() || IsDone || IsHopeless;
         if (cleared)
-        {
             // Against the clock too: there is nothing left to shoot.
-            end |= !IsCombat;
-            if (!IsCombat && MaxRound > 0)
-                end = !GoToNextRound();
-        }
+            end = MaxRound == 0 || !GoToNextRound();
         if (CurPlayer.tempWeaponType != TemporaryWeaponType.None)
             CurPlayer.useItemCurShootCount--;
         if (!end)
@@ -98,6 +94,9 @@ public sealed partial class ShootMediator
                 view.shooter!.bulletFlying = false;
             if (CurPlayer.curRound != round)
                 view.OnRoundChanged(CurPlayer.curRound);
+            // A machine gun is always ready.
+            if (IsCombat)
+                return;
             if (Mode.KeepsBullets && InHand != CurPlayer.weapon?.id)
                 Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(InHand, false, true, null));
             // The last one may have left meanwhile.
@@ -208,7 +207,9 @@ public sealed partial class ShootMediator
         // A shot that is still on its way is counted first, and then all of this is asked again.
         if (isMatch || delayTime > 0 || view.shooter is { bulletFlying: true } && !BattleDataSource.Instance.isLeaving)
             return;
-        if (IsDone || IsHopeless || IsCleared && !IsTimeLevel && !IsCombat)
+        if (IsCombat)
+            GoOnOnceCleared();
+        else if (IsDone || IsHopeless || IsCleared && !IsTimeLevel)
             Finish(0);
     }
 

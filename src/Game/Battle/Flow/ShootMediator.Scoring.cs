@@ -42,7 +42,18 @@ public sealed partial class ShootMediator
             OnRoundFinishedWithMachinegun();
     }
 
-    private void OnRoundFinishedWithMachinegun() => view.shooter!.bulletFlying = false;
+    /// <summary>Its bullets count nothing by themselves: what falls is counted at the end.</summary>
+    private void OnRoundFinishedWithMachinegun()
+    {
+        view.shooter!.bulletFlying = false;
+        GoOnOnceCleared();
+    }
+
+    private void GoOnOnceCleared()
+    {
+        if (!isMatchEnd && !view.readyForRoundStart && IsCleared)
+            NextRoundStart(costBullet: false);
+    }
 
     private void OnRoundFinished()
     {

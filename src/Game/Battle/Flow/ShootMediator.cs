@@ -83,15 +83,7 @@ public sealed partial class ShootMediator : Mediator
     private void OnSceneLoadFinished()
     {
         CurPlayer.curRound = 0;
-        MaxRound = gameType != BattleType.TargetPractice ? BattleLinks.Instance.GetMaxRoomRound() : ShootView.GetMaxRound(challenge.ID);
-        CurPlayer.maxRoundIndex = MaxRound;
-    }
-
-    /// <summary>The rooms of a combat level are built anew: the fight begins in the first.</summary>
-    public void ResetMaxRound()
-    {
-        CurPlayer.curRound = 0;
-        CurPlayer.maxRoundIndex = MaxRound = BattleLinks.Instance.GetMaxRoomRound();
+        CurPlayer.maxRoundIndex = MaxRound = ShootView.GetMaxRound(challenge.ID);
     }
 
     /// <summary>More bullets for this battle: so many in all.</summary>

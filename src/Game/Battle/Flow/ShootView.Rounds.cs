@@ -166,7 +166,7 @@ public sealed partial class ShootView
         if (readyForRoundStart)
             DragProcessor.IsActivated = false;
         // Whatever is lent to the player meanwhile.
-        if (!weaponType.IsShotgun())
+        if (!weaponType.IsShotgun() && weaponType != WeaponType.Machinegun)
             return;
         readyForRoundStart = true;
         OnWaveChange();

@@ -1,25 +1,38 @@
-using System.Collections;
+using Windage.Engine.Assets;
 
 namespace Windage.Battle.Shooter;
 
-// Bursts while the finger drags, as long as there is something to hit.
+// Bursts while the finger drags, as long as there is something to hit; on the practice range at anything, until the magazine is empty.
 public sealed partial class Shooter
 {
+    private const string TracerTemplate = "Prefabs/Tracer";
+
     private int bulletCounter;
     private float cooldownTimer;
+    private SceneObject? tracer;
 
     private void FireWhileDragging()
     {
         if (Weapon != WeaponType.Machinegun || status != Shoot_Status.Aiming || isStopShoot || !armCtrl)
             return;
-        if (!IsNextBullet(ref cooldownTimer))
+        if (!IsNextBullet(ref cooldownTimer) || !IsWeaponUp())
             return;
         ShootResult_Raycast aim = IsTouchScreenShoot ? LookPast() : CheckHitTarget(targetMgr!.isInteractive(Round), AimFrom, AimWay);
         FireBullet(ref cooldownTimer, aim.hited || IsTouchScreenShoot ? aim : null);
     }
 
-    /// <summary>The weapon of the practice mode fires at anything.</summary>
-    public bool IsTouchScreenShoot => mCurPlayer?.weapon?.id == BattleLinks.Instance.machineGunId;
+    /// <summary>It comes up by itself after a refill, if the finger still holds.</summary>
+    private bool IsWeaponUp()
+    {
+        if (armCtrl!.shooterWeapon is not { } weapon)
+            return true;
+        if (weapon.aniState is not (FPSShooterWeapon.State.Fill or FPSShooterWeapon.State.Aim))
+            armCtrl.OnShootingPrepared();
+        return weapon is { aniState: FPSShooterWeapon.State.Aim, animatorState: FPSShooterWeapon.AnimatorState.Aim };
+    }
+
+    /// <summary>On the practice range it fires at anything.</summary>
+    public bool IsTouchScreenShoot => mCurPlayer?.gameType == BattleType.ActualCombat;
 
     private ShootResult_Raycast LookPast() => AimThrough(targetMgr!.isInteractive(Round), () => roughlyGetTarget(AimFrom, AimWay));
 
@@ -34,12 +47,17 @@ public sealed partial class Shooter
     {
         if (aim is { } goal)
         {
-            StartRoutine(Fire_Machinegun(goal));
+            Fire_Machinegun(goal);
         }
         else
         {
             aimCtrl.ResetRecoilVelocity();
             PlayBowAnimation(Bow_Anim.idle);
+        }
+        if (IsTouchScreenShoot)
+        {
+            timer = 1 / MathF.Max(CacheDataClass.GetReloadSpeed(), 1);
+            return;
         }
         bool isFull = ++bulletCounter >= armCtrl!.bulletsInOneShoot;
         timer = isFull ? armCtrl.shootingDelay : armCtrl.oneBulletShootDelay;
@@ -47,18 +65,25 @@ public sealed partial class Shooter
             bulletCounter = 0;
     }
 
-    private IEnumerator Fire_Machinegun(ShootResult_Raycast aim)
+    private void Fire_Machinegun(in ShootResult_Raycast aim)
     {
-        bool interactive = targetMgr!.isInteractive(Round);
         bulletFlying = true;
-        mCurPlayer!.ArrowSpeedFactor = armCtrl!.bulletSpeed;
-        ShootData shot = MakeShot(aim, ControlPoint(aim.startPos, aim, interactive), WeaponType.Machinegun);
+        BattlePlayerInfo player = mCurPlayer!;
+        player.ArrowSpeedFactor = armCtrl!.bulletSpeed;
+        ShootData shot = MakeShot(aim, ControlPoint(aim.startPos, aim, targetMgr!.isInteractive(Round)), WeaponType.Machinegun);
         WalkPath(shot, aim.result_wind);
-        mCurPlayer.curShoot = shot;
+        player.curShoot = shot;
         aimCtrl.ShootWithRecoil();
-        // The one before may still be on its way.
-        if (!arrow || !bowCtrl || bowCtrl.arrowObj != arrow)
-            getNewArrow();
-        yield return BowShootAnim(shot);
+        armCtrl.OnBurst(shot);
+        if (IsTouchScreenShoot)
+            player.CostBullet();
+        PlayBowAnimation(Bow_Anim.shoot);
+        scope.Kick(EyeKick);
+        if (!tracer)
+        {
+            tracer = Resources.Load<Template>(TracerTemplate)!.Instantiate(Object);
+            tracer.Active = false;
+        }
+        ObjectPools.GetObject(tracer).Require<Tracer>().Fly(this, armCtrl.muzzleEffectPos?.Position ?? shot.firePos, shot);
     }
 }

@@ -340,7 +340,10 @@ public sealed partial class Shooter
             weaponsDepotState = WeaponsDepotState.Enable;
         if (Weapon == WeaponType.Machinegun)
         {
+            status = Shoot_Status.Idle;
             PlayBowAnimation(Bow_Anim.end);
+            if (armCtrl is { isAiming: true })
+                armCtrl.OnRelax();
             return;
         }
         if (!isStopShoot)

@@ -125,7 +125,7 @@ public sealed partial class Shooter : Component
         int arrows = 1;
         if (gameType == BattleType.TargetPractice)
         {
-            arrows = BattleMode.Current.KeepsBullets ? DungeonArrows : player.initedArrowCnt;
+            arrows = BattleMode.Current.KeepsBullets || player.initedArrowCnt == BattlePlayerInfo.Unlimited ? DungeonArrows : player.initedArrowCnt;
             if (Panel?.GuideLevel(() => fieldManager.PlayAttend(Set_Load_Status, this)) != true)
                 fieldManager.PlayAttend(Set_Load_Status, this);
         }

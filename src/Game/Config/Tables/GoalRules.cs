@@ -8,8 +8,8 @@ internal static class GoalRules
         TableData tables = sources.Tables;
         foreach (LevelDefine level in tables.Level)
         {
-            if (level.roundTargetIds.Contains('|') && (WeaponType)level.fittedWeapon is not (WeaponType.Shotgun or WeaponType.Shotgun_Range))
-                sources.Complain(level, nameof(level.roundTargetIds), "has a second wave, which only begins in levels for shotguns");
+            if (level.roundTargetIds.Contains('|') && (WeaponType)level.fittedWeapon is not (WeaponType.Shotgun or WeaponType.Shotgun_Range or WeaponType.Machinegun))
+                sources.Complain(level, nameof(level.roundTargetIds), "has a second wave, which only begins in levels for shotguns and machine guns");
             CheckPrices(sources, level);
             CheckWishes(sources, level);
         }

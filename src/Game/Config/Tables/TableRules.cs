@@ -3,7 +3,7 @@ namespace Windage.Config.Tables;
 /// <summary>What must hold between rows for the game to be playable. Each rule says what would go wrong.</summary>
 internal static class TableRules
 {
-    private const int FirstHunt = 10001, FirstDungeon = 20001, Reload = 4;
+    private const int FirstHunt = 10001, FirstDungeon = 20001, FirstPractice = 30001, Reload = 4;
 
     public static void Run(TableSources sources)
     {
@@ -52,14 +52,14 @@ internal static class TableRules
         TableData tables = sources.Tables;
         foreach (LevelDefine level in tables.Level)
         {
-            bool isHunt = level.gameType == (int)GameType.Animal, isDungeon = level.gameType == (int)GameType.DungeonExpedition;
-            if (level.gameType != (int)(level.ID >= FirstDungeon ? GameType.DungeonExpedition : level.ID >= FirstHunt ? GameType.Animal : GameType.Common))
-                sources.Complain(level, nameof(level.gameType), $"is {level.gameType}: levels from {FirstHunt} on are hunts (3), those from {FirstDungeon} on the dungeon's (2), the others are neither");
-            if (!isDungeon && level.ID is not (1 or FirstHunt) && !tables.Level.Has(level.ID - 1))
+            bool isHunt = level.gameType == (int)GameType.Animal, isDungeon = level.gameType == (int)GameType.DungeonExpedition, isPractice = level.gameType == (int)GameType.CS;
+            if (level.gameType != (int)KindOf(level.ID))
+                sources.Complain(level, nameof(level.gameType), $"is {level.gameType}: levels from {FirstHunt} on are hunts (3), those from {FirstDungeon} on the dungeon's (2), those from {FirstPractice} on the practice range's (1), the others are 0");
+            if (!isDungeon && level.ID is not (1 or FirstHunt or FirstPractice) && !tables.Level.Has(level.ID - 1))
                 sources.Complain(level, nameof(level.ID), $"is {level.ID}, but there is no level {level.ID - 1}: players go from one to the next");
             if (level.windMin > level.windMax)
                 sources.Complain(level, nameof(level.windMin), "is above windMax");
-            if (!isDungeon && !tables.LevelLink.Has(level.ID))
+            if (!isDungeon && !isPractice && !tables.LevelLink.Has(level.ID))
                 sources.Complain(level, nameof(level.ID), $"has no row {level.ID} in LevelLink.csv: once won, the level would repeat for ever");
             if (tables.ChallengeData.Get(level.ID) is not { } entry)
                 sources.Complain(level, nameof(level.ID), $"has no row {level.ID} in ChallengeData.csv, which names its field and limit");
@@ -73,6 +73,14 @@ internal static class TableRules
                     sources.Complain(level, nameof(level.hpCoefficient), $"leaves target {id} no life: it could be neither hit nor cleared");
         }
     }
+
+    private static GameType KindOf(int level) => level switch
+    {
+        >= FirstPractice => GameType.CS,
+        >= FirstDungeon => GameType.DungeonExpedition,
+        >= FirstHunt => GameType.Animal,
+        _ => GameType.Common,
+    };
 
     private static void CheckEntry(TableSources sources, LevelDefine level, ChallengeDataDefine entry)
     {

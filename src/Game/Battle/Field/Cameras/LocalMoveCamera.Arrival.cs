@@ -34,7 +34,8 @@ public sealed partial class LocalMoveCamera
         if (target is null)
         {
             // Where the dust rises tells the hunter how the wind took the shot.
-            playMaterialSE(data, arrow);
+            arrow.StopArrowRotate();
+            playMaterialSE(data);
             CameraTrackFinished?.Invoke();
             if (!isBurst)
                 EventBus.Broadcast("SHOOT_MISS", targetMgr.MaxTractorZ);
@@ -62,12 +63,21 @@ public sealed partial class LocalMoveCamera
         CountHit(target);
     }
 
+    /// <summary>One of a machine gun's bullets has arrived, which no camera follows.</summary>
+    public void OnBurstHit(ShootData data)
+    {
+        if (!data.getHited)
+            playMaterialSE(data);
+        CameraTrackFinished?.Invoke();
+    }
+
     /// <summary>Holds the picture, then ends the round.</summary>
     private IEnumerator coUpdateCollisionMoveTarget(ShootData data, ArrowObject arrow)
     {
         bool isBurst = data.weaponType == WeaponType.Machinegun, isFast = BattleLinks.Instance.fastShooting || IsShotgun(data);
         ShowTrackEffect(false);
-        playMaterialSE(data, arrow);
+        arrow.StopArrowRotate();
+        playMaterialSE(data);
         yield return isFast || isBurst ? Wait.FrameEnd : Wait.RealSeconds(Breath);
 
         float start = Time.Real;
@@ -118,9 +128,8 @@ public sealed partial class LocalMoveCamera
             CameraTrackFinished?.Invoke();
     }
 
-    private void playMaterialSE(ShootData shootData, ArrowObject arrow)
+    private void playMaterialSE(ShootData shootData)
     {
-        arrow.StopArrowRotate();
         EnvMaterials material = shootData.targetMat;
         if (material is EnvMaterials.None or EnvMaterials.miss)
             return;

@@ -177,6 +177,14 @@ public sealed class ArmController : Component
         SetState(FPSShooterWeapon.State.Fire);
     }
 
+    /// <summary>One of many shots: the weapon stays up, and throws out what it has emptied.</summary>
+    public void OnBurst(ShootData data)
+    {
+        if (muzzleEffectPos)
+            Play(muzzleEffect, muzzleEffectPos.Position + muzzleOffsetPos, data.fireDirectDestPos);
+        shooterWeapon?.Burst();
+    }
+
     /// <summary>Thrown, not shot.</summary>
     public void GrenadeShootGo() => SetState(FPSShooterWeapon.State.Fire);
 

@@ -93,6 +93,19 @@ public sealed partial class FPSShooterWeapon
             ThrowShell();
     }
 
+    /// <summary>One shot of many, with the weapon at the shoulder. The last one in the magazine has it changed.</summary>
+    public void Burst()
+    {
+        m_fillCount++;
+        hasEmptyShell = true;
+        if (Get<HeldWeapon>() is { } held)
+            held.Kick();
+        ThrowShell();
+        PlayAudio(AudioType.Fire);
+        if (m_fillCount >= magazineLimit)
+            aniState = State.Fill;
+    }
+
     private void OnFireStay()
     {
         // A miss may have been seen to its end by now.
@@ -184,6 +197,8 @@ public sealed partial class FPSShooterWeapon
             return;
         if (GlobalDataSource.Instance.gameType == GameType.Animal)
             player.curArrow = Math.Max(player.curArrow - shots, 0);
+        if (isMachinegun)
+            player.ResetBulletsClip();
         shooter.Panel?.OnFillBulletsEnd(magazineLimit - m_fillCount);
     }
 }

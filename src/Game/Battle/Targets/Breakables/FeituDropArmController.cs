@@ -22,6 +22,9 @@ public sealed class FeituDropArmController : AnimationPlayer
     [Names<Template>("Prefabs/Targets/{0}")] public string rightArmTemplate { get; set; } = "";
     [Names<Template>("Prefabs/Targets/{0}")] public string rightHandTemplate { get; set; } = "";
 
+    /// <summary>Fly from each place that is struck.</summary>
+    [Names<Template>] public string splinters { get; set; } = "";
+
     public bool IsHitDropPart(Collider? hit) => hit is not null && hit.Name is "arm_l" or "hand_l" or "arm_r" or "hand_r" or "gun";
 
     public override bool HidesProjectiles(Collider? hit) => IsHitDropPart(hit);
@@ -34,9 +37,22 @@ public sealed class FeituDropArmController : AnimationPlayer
 
     public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction)
     {
+        Splinter(sr);
         if (sr?.hitCollider is { } struck && IsHitDropPart(struck))
             Tear(struck.Name);
         return displayTime;
+    }
+
+    public override float death(ShootResult sr, ShootData data)
+    {
+        Splinter(sr);
+        return 0;
+    }
+
+    private void Splinter(ShootResult? sr)
+    {
+        if (splinters.Length > 0 && sr is not null)
+            Global.CreateEffect(splinters, sr.hitRealPos);
     }
 
     private void Tear(string limb)

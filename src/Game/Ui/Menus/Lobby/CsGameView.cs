@@ -8,19 +8,29 @@ public interface IPracticeResult
     void showWinOrLose(CsGameView csView, PlayerShootParam result);
 }
 
-/// <summary>The practice range: its main panel, its battles and their results.</summary>
+/// <summary>The practice range: its main panel, its battles and their results. It is there while one of its panels is.</summary>
 public sealed class CsGameView : Component
 {
+    /// <summary>Sent with the level by whoever leads into a battle here.</summary>
+    public const string Enter = "ENTER_LEVEL_CS";
+
     private static bool IsWide => UIManager.isHorizontalVersion;
 
-    public static SceneObject? ShowMainPanel() =>
-        Make(IsWide ? "UnPack/DungeonPorTrait/PracticeMainPanelHor" : "UnPack/Dungeon/PracticeMainPanelVertical");
+    protected override void OnCreated() => EventBus.AddListener<int>(Enter, DoJobPractice, permanent: true);
+    protected override void OnDestroyed() => EventBus.RemoveListener<int>(Enter, DoJobPractice);
 
-    public void showWinOrlose(PlayerProxy proxy) =>
-        Make(IsWide ? "UnPack/DungeonPorTrait/BattleResultPanel" : "UnPack/Dungeon/BattleResultPanelVertical")?.Get<IPracticeResult>()?.showWinOrLose(this, proxy.shootParam);
+    public static CsGameView Open() => new SceneObject("Practice").Add<CsGameView>();
+
+    public SceneObject? ShowMainPanel() => Make(IsWide ? "UnPack/DungeonPorTrait/PracticeMainPanelHor" : "UnPack/Dungeon/PracticeMainPanelVertical");
+
+    public void showWinOrlose(PlayerProxy proxy)
+    {
+        if (Make(IsWide ? "UnPack/DungeonPorTrait/BattleResultPanel" : "UnPack/Dungeon/BattleResultPanelVertical")?.Get<IPracticeResult>() is { } panel)
+            panel.showWinOrLose(this, proxy.shootParam);
+    }
 
     /// <summary>Starts a battle, unless one is being entered.</summary>
-    public static void DoJobPractice(int stageId) => GameMediator.DoJobPractice(stageId);
+    public void DoJobPractice(int stageId) => GameMediator.DoJobPractice(stageId);
 
-    private static SceneObject? Make(string path) => Resources.Load<Template>(path)?.Instantiate();
+    private SceneObject? Make(string path) => Resources.Load<Template>(path)?.Instantiate(Object);
 }

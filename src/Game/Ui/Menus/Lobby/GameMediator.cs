@@ -51,6 +51,6 @@ public sealed partial class GameMediator(string mediatorName, SceneObject viewCo
         if (entry.challengeData is { } challenge)
             GlobalDataSource.Instance.EnterLevel(challenge.ID, BattleType.TargetPractice, entry.levelItemList);
         else
-            EventBus.Broadcast("ENTER_LEVEL_CS", entry.stageID);
+            EventBus.Broadcast(CsGameView.Enter, entry.stageID);
     }
 }

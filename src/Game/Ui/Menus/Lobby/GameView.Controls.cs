@@ -17,7 +17,7 @@ public sealed partial class GameView
         UIManager.HandleTempCurrency();
     }
 
-    public void OnEnterActualCombat() => EventBus.Broadcast("ENTER_LEVEL_CS", 0);
+    public void OnEnterActualCombat() => GameMediator.DoJobPractice(PracticeBattle.NextLevel);
 
     /// <summary>The settings fold by themselves; what a result still meant to do is called off.</summary>
     public void showOrHideFullSettins() => UIManager.CancelCurrRoutine();

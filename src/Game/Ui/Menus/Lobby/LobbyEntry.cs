@@ -10,6 +10,11 @@ public sealed class LobbyEntry : Component
         Time.Scale = 1;
         BattleMode left = BattleMode.Current;
         PlayerProxy.Instance.LeaveMode();
+        if (left is PracticeBattle)
+        {
+            BackToPractice();
+            return;
+        }
         if ((left is DungeonBattle || Player.instance.GetLastDungonLevelCellInfoID() > 0) && OptionalScreens.Make(Dungeon) is not null)
         {
             OnPlayInterstitialAd();
@@ -20,6 +25,16 @@ public sealed class LobbyEntry : Component
             return;
         screens.OnInitByType(asked);
         UIManager.preBtnType.Value = UIBtnType.Max;
+    }
+
+    /// <summary>First what the battle has brought, unless it was broken off.</summary>
+    private static void BackToPractice()
+    {
+        CsGameView range = CsGameView.Open();
+        if (PlayerProxy.Instance.shootParam.currlevel > 0)
+            range.showWinOrlose(PlayerProxy.Instance);
+        else
+            range.ShowMainPanel();
     }
 
     private static void OnPlayInterstitialAd() => StateLinks.Instance.Ads.PlayInterstitialAd();

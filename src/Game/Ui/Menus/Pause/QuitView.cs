@@ -119,7 +119,7 @@ public sealed partial class QuitView : Component
         ForgetHold();
         PlayerParameter same = PlayerProxy.Instance.param;
         if (World.Current.Scenes.FindComponent<ShootView>() is { } battle)
-            Replay(battle, Global.currLevel, level => GlobalDataSource.Instance.EnterLevel(level, BattleType.TargetPractice, same.levelItemIDList, same.isRankLv, same.cellIndex));
+            Replay(battle, Global.currLevel, level => GlobalDataSource.Instance.EnterLevel(level, same.gameType, same.levelItemIDList, same.isRankLv, same.cellIndex));
     }
 
     /// <summary>Leaves the battle, and enters the level anew from there.</summary>

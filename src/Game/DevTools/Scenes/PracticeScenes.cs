@@ -1,0 +1,55 @@
+using System.Globalization;
+using Windage.Modes.Practice;
+using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Start;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>The practice range. It has no door in the lobby: who opens it here plays on from battle to battle, and keeps what he wins.</summary>
+[TestSceneFamily("Practice", Settles = 2)]
+public sealed class PracticeScenes : Component, ITestSceneFamily
+{
+    private const string Battle = "Battle ";
+
+    private static readonly Dictionary<string, Action> Screens = new()
+    {
+        ["Range"] = static () => CsGameView.Open().ShowMainPanel(),
+        ["Next weapon"] = static () =>
+        {
+            Player.instance.BeginPractice();
+            Player.instance.MasterWeapon(Player.instance.GetWeaponInUseCS);
+            Player.instance.SetDollars(5000, "test");
+            PlayerProxy.Instance.maxLevelPractice = 3;
+            CsGameView.Open().ShowMainPanel();
+        },
+        ["Bought"] = static () => Studio.Make("UnPack/Dungeon/OnPurchaseSuccess").Require<OnShopBuy>().OnInit(null!, DataManager.Instance.csvData.GetWeaponByid(42)!),
+        ["Victory"] = static () => Settle(won: true),
+        ["Defeat"] = static () => Settle(won: false),
+    };
+
+    public static IEnumerable<string> Names => Screens.Keys.Concat(Enumerable.Range(1, 8).Select(static i => Battle + i));
+
+    [Hidden] public string Chosen { get; set; } = "";
+
+    protected override void OnStart()
+    {
+        if (!Chosen.StartsWith(Battle, StringComparison.Ordinal))
+        {
+            Studio.Start(Object);
+            Screens[Chosen]();
+            return;
+        }
+        StartedGame.Ensure(Object.World);
+        SplashView.InitQuitView();
+        PrventMultipleCall.reset();
+        Player.instance.BeginPractice();
+        GameMediator.DoJobPractice(PracticeBattle.BeforeFirst + int.Parse(Chosen[Battle.Length..], CultureInfo.InvariantCulture));
+    }
+
+    private static void Settle(bool won)
+    {
+        LevelDefine level = DataManager.Instance.csvData.GetLevelByID(PracticeBattle.BeforeFirst + 2)!;
+        PlayerProxy.Instance.shootParam = PracticePay.Settle(new BattlePlayerInfo { kill = 21, headShot = 8, curHp = won ? 68 : 0 }, level, won);
+        CsGameView.Open().showWinOrlose(PlayerProxy.Instance);
+    }
+}

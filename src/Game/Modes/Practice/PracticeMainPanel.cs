@@ -1,0 +1,153 @@
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+using Windage.Rewards;
+using Windage.Rewards.Offers;
+using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Widgets;
+
+namespace Windage.Modes.Practice;
+
+/// <summary>The lobby of the practice range: its machine guns side by side, to be bought one after the other, and the way into the next battle.</summary>
+public sealed class PracticeMainPanel : PrizePage
+{
+    private const string Seen = "PRACTICE_WEAPONS_SEEN";
+
+    private List<int> weaponList = [];
+    private WeaponDefine curWeapon = null!;
+
+    [Child("Page/Level")] public Label levelText { get; set; } = null!;
+    [Child("Page/Carousel")] public WeaponCarousel Carousel { get; set; } = null!;
+    [Child("Page/Light")] public ClipPlayer goFx_2 { get; set; } = null!;
+    [Child("Page/Grade")] public Image Grade { get; set; } = null!;
+    [Child("Page/Name")] public Label weaponName { get; set; } = null!;
+    [Child("Page/Words")] public Label Words { get; set; } = null!;
+    [Child("Page/Attributes")] public SceneObject attributes { get; set; } = null!;
+    [Child("Page/Lock")] public SceneObject Lock { get; set; } = null!;
+    [Child("Page/Lock/Text")] public Label LockText { get; set; } = null!;
+    [Child("Page/InUse")] public SceneObject InUse { get; set; } = null!;
+    [Child("Page/BtnEquip")] public Button BtnEquip { get; set; } = null!;
+    [Child("Page/BtnPurchase")] public Button BtnPurchase { get; set; } = null!;
+    [Child("Page/BtnEnter")] public Button BtnEnter { get; set; } = null!;
+    [Child("Page/BtnDaily")] public Button BtnDaily { get; set; } = null!;
+    [Child("Page/Finger")] public SceneObject mFinger { get; set; } = null!;
+
+    private static Player Player => Player.instance;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Player.BeginPractice();
+        BtnEnter.Clicked += OnClickBtnEnter;
+        BtnEquip.Clicked += OnClickBtnEquip;
+        BtnPurchase.Clicked += OnClickBtnPurchase;
+        BtnDaily.Clicked += OnClickDaily;
+        Carousel.Changed += OnPageChanged;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        BGMusic.PlayMusicOf(SceneName.GameScene);
+        levelText.Text = $"Level {PracticeBattle.NextLevel - PracticeBattle.BeforeFirst}";
+        weaponList = [.. Player.GetWeaponList().Select(static row => row.id)];
+        BtnDaily.Object.Active = CSAdManager.Instance.CanPlayTodayGoldAD;
+        int open = Math.Min(Player.GetMaxOrderId, weaponList.Count), seen = Preferences.GetInt(Seen, 1);
+        Preferences.SetInt(Seen, open);
+        Carousel.Show(weaponList, open > seen ? open - 1 : weaponList.IndexOf(Player.GetWeaponInUseCS));
+        if (open > seen)
+            OnUpgradeComPlete();
+    }
+
+    /// <summary>A weapon that has been earned stands in the light.</summary>
+    private void OnUpgradeComPlete()
+    {
+        goFx_2.Object.Active = true;
+        goFx_2.Play();
+        SoundManager.Instance.Play("SE_PITH_ON");
+    }
+
+    private void OnPageChanged(int index)
+    {
+        curWeapon = DataManager.Instance.csvData.GetWeaponByid(weaponList[index])!;
+        OnSwitchWepaon(index);
+    }
+
+    /// <summary>Locked, to be bought, to be taken, or in the player's hands.</summary>
+    private void OnSwitchWepaon(int index)
+    {
+        weaponName.Text = curWeapon.name;
+        Words.Text = Texts.GetLanguage(curWeapon.Describe, "");
+        Grade.Sprite = Resources.Load<Sprite>($"Weapon/WeaponLevel/{(WeaponGrade)curWeapon.grade}");
+        foreach (WeaponAttributeItem row in attributes.GetAllInChildren<WeaponAttributeItem>())
+            row.SetAttributeState(curWeapon);
+        bool isLocked = Player.GetMaxOrderId < index + 1, isInUse = curWeapon.id == Player.GetWeaponInUseCS,
+            isForSale = !isLocked && Player.IsUpgradeWeapon(curWeapon.id) && Player.GetWeaponState != WeaponState.Own;
+        Lock.Active = isLocked;
+        if (isLocked)
+            LockText.Text = $"Win a battle with {DataManager.Instance.csvData.GetWeaponByid(weaponList[index - 1])!.name} first.";
+        InUse.Active = isInUse;
+        BtnPurchase.Object.Active = isForSale;
+        BtnPurchase.Object["Text"].Require<Label>().Text = Global.CurrencyScaleConversion(curWeapon.price);
+        BtnPurchase.Interactable = Player.dollars >= curWeapon.price;
+        BtnEquip.Object.Active = !isLocked && !isInUse && !isForSale;
+        HandleGuide();
+    }
+
+    /// <summary>The hand shows what a newcomer can do: buy the weapon that he has the gold for, or fight.</summary>
+    private void HandleGuide()
+    {
+        bool canBuy = BtnPurchase is { Interactable: true, Object.Active: true };
+        mFinger.Active = canBuy || PlayerProxy.Instance.maxLevelPractice == 0 && InUse.Active;
+        mFinger.SetParent(canBuy ? BtnPurchase.Object : BtnEnter.Object, keepWorld: false);
+    }
+
+    private void OnClickBtnEquip()
+    {
+        SoundManager.Instance.Play("SE_GOLDMEDALCLEAR");
+        Player.SetWeaponInUse(curWeapon.id);
+        OnSwitchWepaon(Carousel.Row.CurIndex);
+    }
+
+    private void OnClickBtnPurchase()
+    {
+        if (Player.dollars < curWeapon.price)
+            return;
+        Player.SetDollars(Player.dollars - curWeapon.price, "purchase weapon");
+        Player.SetWeaponState(WeaponState.Own);
+        RefreshPurse();
+        OnClickBtnEquip();
+        ShowWeaponList(false);
+        Resources.Load<Template>("UnPack/Dungeon/OnPurchaseSuccess")!.Instantiate().Require<OnShopBuy>().OnInit(this, curWeapon);
+    }
+
+    /// <summary>The weapons make way for a panel, and come back.</summary>
+    public void ShowWeaponList(bool shown) => Carousel.Object.Active = shown;
+
+    private void OnClickBtnEnter()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        mFinger.Active = false;
+        EventBus.Broadcast(CsGameView.Enter, PracticeBattle.NextLevel);
+    }
+
+    private void OnClickDaily()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        ShowWeaponList(false);
+        Resources.Load<Template>("UnPack/Dungeon/DailyGoldPanel")!.Instantiate().Require<DailyGoldAdController>().Closed = () =>
+        {
+            ShowWeaponList(true);
+            RefreshPurse();
+            OnSwitchWepaon(Carousel.Row.CurIndex);
+            BtnDaily.Object.Active = CSAdManager.Instance.CanPlayTodayGoldAD;
+        };
+    }
+
+    protected override void Leave()
+    {
+        base.Leave();
+        if (Object.Parent is { } range)
+            range.Destroy();
+    }
+}

@@ -1,0 +1,47 @@
+using Windage.Modes.Practice;
+using Windage.Tests.Play;
+
+namespace Windage.Tests.Modes;
+
+public sealed class PracticeTests : GameTest
+{
+    private static readonly int First = PracticeBattle.BeforeFirst + 1;
+
+    [Fact]
+    public void AWonBattlePaysOnceForTheLevelAndOpensTheNextWeapon()
+    {
+        DataManager.Instance.InitData();
+        Player player = Player.instance;
+        player.BeginPractice();
+        player.SetDollars(0, "test");
+        LevelDefine level = DataManager.Instance.csvData.GetLevelByID(First)!;
+        BattlePlayerInfo battle = new() { kill = 10, headShot = 2, curHp = 60, weapon = DataManager.Instance.csvData.GetWeaponByid(player.GetWeaponInUseCS) };
+
+        PracticePay lost = PracticePay.Of(PracticePay.Settle(battle, level, won: false));
+        Assert.Equal((0, 0, lost.Kills + lost.HeadShots), (lost.Life, lost.Level, player.dollars));
+        Assert.Equal((0, 1), (PlayerProxy.Instance.maxLevelPractice, player.GetMaxOrderId));
+
+        PracticePay first = PracticePay.Of(PracticePay.Settle(battle, level, won: true)), again = PracticePay.Of(PracticePay.Settle(battle, level, won: true));
+        Assert.Equal(level.FirstGold, first.Level - again.Level);
+        Assert.Equal(lost.Sum + first.Sum + again.Sum, player.dollars);
+        // The next one has to be bought first: a second win opens no third.
+        Assert.Equal((1, 2, WeaponState.Inactive), (PlayerProxy.Instance.maxLevelPractice, player.GetMaxOrderId, player.GetWeaponState));
+    }
+
+    [Fact]
+    public void AWholeRoundGoesFromTheRangeThroughABattleAndBack()
+    {
+        AutoPlayer hand = new(World);
+        hand.Start();
+        Windage.Ui.Menus.Lobby.CsGameView.Open().ShowMainPanel();
+        hand.Press("Practice/PracticeMainPanelVertical(Clone)/Page/BtnEnter");
+        hand.Await(First, Windage.DevTools.Marksman.IsReady);
+        int gold = Player.instance.dollars;
+        hand.Win();
+        Assert.Equal(WinOrLose.Win, PlayerProxy.Instance.shootParam.winLose);
+        Assert.Equal(PracticePay.Of(PlayerProxy.Instance.shootParam).Sum, Player.instance.dollars - gold);
+        hand.BackInTheLobby();
+        hand.Press("Practice/BattleResultPanelVertical(Clone)/Page/BtnNext");
+        hand.See(() => World.Scenes.FindComponent<PracticeMainPanel>() is not null, "the range doesn't come back");
+    }
+}
