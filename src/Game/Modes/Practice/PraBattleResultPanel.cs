@@ -38,7 +38,7 @@ public sealed class PraBattleResultPanel : PrizePage, IPracticeResult
         BtnAd.Object.Active = sumCoins > 0;
         BtnAd.Answered += OnClickAd;
         BtnNext.Clicked += Back.Click;
-        BtnReplay.Object["Text"].Require<Label>().Text = won ? "Next level" : "Try again";
+        BtnReplay.Object["Text"].Require<Label>().Text = won ? Texts.Say("Next level") : Texts.Say("Try again");
         BtnReplay.Clicked += OnPlay;
     }
 

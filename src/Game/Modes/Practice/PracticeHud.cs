@@ -72,7 +72,7 @@ public sealed class PracticeHud : Component, ITargetStrip
 
     public void PlayReadyAni()
     {
-        Words.Text = $"Wave {BattleDataSource.Instance.wave + 1}";
+        Words.Text = Texts.Say("Wave {0}", BattleDataSource.Instance.wave + 1);
         Announcement.Object.Active = true;
         Announcement.Play(Banner);
         SoundManager.Instance.Play("SE_WARNING");
@@ -88,7 +88,7 @@ public sealed class PracticeHud : Component, ITargetStrip
 
     public void OnGameOver()
     {
-        Words.Text = "All clear!";
+        Words.Text = Texts.Say("All clear!");
         Announcement.Object.Active = true;
         Announcement.Play("clear");
         SoundManager.Instance.Play("SE_CLASSIC_RESULT_WIN");

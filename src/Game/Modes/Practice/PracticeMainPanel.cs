@@ -49,7 +49,7 @@ public sealed class PracticeMainPanel : PrizePage
     {
         base.OnStart();
         BGMusic.PlayMusicOf(SceneName.GameScene);
-        levelText.Text = $"Level {PracticeBattle.NextLevel - PracticeBattle.BeforeFirst}";
+        levelText.Text = Texts.Say("Level {0}", PracticeBattle.NextLevel - PracticeBattle.BeforeFirst);
         weaponList = [.. Player.GetWeaponList().Select(static row => row.id)];
         BtnDaily.Object.Active = CSAdManager.Instance.CanPlayTodayGoldAD;
         int open = Math.Min(Player.GetMaxOrderId, weaponList.Count), seen = Preferences.GetInt(Seen, 1);
@@ -85,7 +85,7 @@ public sealed class PracticeMainPanel : PrizePage
             isForSale = !isLocked && Player.IsUpgradeWeapon(curWeapon.id) && Player.GetWeaponState != WeaponState.Own;
         Lock.Active = isLocked;
         if (isLocked)
-            LockText.Text = $"Win a battle with {DataManager.Instance.csvData.GetWeaponByid(weaponList[index - 1])!.name} first.";
+            LockText.Text = Texts.Say("Win a battle with {0} first.", DataManager.Instance.csvData.GetWeaponByid(weaponList[index - 1])!.name);
         InUse.Active = isInUse;
         BtnPurchase.Object.Active = isForSale;
         BtnPurchase.Object["Text"].Require<Label>().Text = Global.CurrencyScaleConversion(curWeapon.price);
