@@ -88,6 +88,8 @@ public sealed partial class Player
     /// <summary>Whoever comes to the practice range finds its first weapon there.</summary>
     public void BeginPractice()
     {
+        if (GetWeaponList().Count == 0)
+            return;
         if (GetMaxOrderId < 1)
         {
             SetCurUpgradeWeapon(1);

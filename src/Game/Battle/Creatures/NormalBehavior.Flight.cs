@@ -130,7 +130,13 @@ public partial class NormalBehavior
     {
         if (!IsLiving)
             return;
-        targetObject?.mediator?.Hurt(BattleMode.Current.Blow);
+        if (BattleMode.Current.Blow is { } wound)
+        {
+            targetObject?.mediator?.Hurt(wound);
+            return;
+        }
+        BattleDataSource.Instance.failReason = FailReason.Death;
+        targetObject?.mediator?.FailAction();
         BattleLinks.Instance.Reports.AnimalAttackDeath(Global.currLevel, targetObject?.m_targetData.ID ?? 0);
     }
 

@@ -6,8 +6,8 @@ namespace Windage.Battle.Shooter.Arrows;
 /// <summary>One of a machine gun's bullets: a streak of light from the muzzle to where it strikes. What it hits feels it when it gets there.</summary>
 public sealed class Tracer : Component
 {
-    private Shooter shooter = null!;
-    private ShootData shot = null!;
+    private Shooter? shooter;
+    private ShootData? shot;
     private Vector3 from;
     private float since;
 
@@ -20,6 +20,8 @@ public sealed class Tracer : Component
 
     protected override void Tick()
     {
+        if (shot is null)
+            return;
         since += Time.Delta;
         float flown = shot.hitTime > 0 ? Math.Min(since / shot.hitTime, 1) : 1;
         Object.Position = Vector3.Lerp(from, shot.fireDestPos, flown);
@@ -27,10 +29,10 @@ public sealed class Tracer : Component
             return;
         ObjectPools.Destroy(Object);
         if (shooter && shooter.targetMgr is { } targets)
-            Land(targets);
+            Land(shooter, shot, targets);
     }
 
-    private void Land(TargetManager targets)
+    private static void Land(Shooter shooter, ShootData shot, TargetManager targets)
     {
         for (int i = 0; i < shot.listResults.Count; i++)
         {
