@@ -19,8 +19,9 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
     /// <param name="Bought">Before the next level.</param>
     /// <param name="Ahead">Levels until the next better weapon can be paid; 0 when there is none.</param>
     /// <param name="Soon">The same for anything that helps.</param>
+    /// <param name="Owned">Weapons by then.</param>
     internal readonly record struct Entry(int Level, string Field, int Tries, bool Won, string Loss, int Shots, int Given, int Score, ShootPhase Medal,
-        int Pay, int Purse, int Power, float Seconds, string Bought, int Ahead, int Soon);
+        int Pay, int Purse, int Power, float Seconds, string Bought, int Ahead, int Soon, int Owned);
 
     /// <summary>Seconds until somebody who isn't a machine raises the weapon; those who tremble are slower too.</summary>
     private const float LooksAbout = 0.7f;
@@ -64,7 +65,7 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
             if (!entry.Won)
                 LeaveOut(level);
             string bought = Spend();
-            yield return entry with { Loss = loss, Bought = bought, Purse = Owner.dollars, Ahead = Ahead(NextWeapon()), Soon = Ahead(NextThing()) };
+            yield return entry with { Loss = loss, Bought = bought, Purse = Owner.dollars, Ahead = Ahead(NextWeapon()), Soon = Ahead(NextThing()), Owned = Tables.Weapon.Count(static w => w.isCommon == 1 && Owner.IsWeaponOwn(w.id)) };
         }
     }
 
@@ -96,7 +97,7 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
         player.Quit();
         player.Until(static () => !UIManager.HasTempCurrency);
         string field = Tables.GetFieldShapeDataByID(Tables.GetFieldDataByID(level)!.FieldShapeID)!.ResourceName;
-        return new Entry(level, field, 1, won, loss, result.arrowed, given, result.score, result.phase, Owner.dollars - gold, Owner.dollars, power, seconds, "", 0, 0);
+        return new Entry(level, field, 1, won, loss, result.arrowed, given, result.score, result.phase, Owner.dollars - gold, Owner.dollars, power, seconds, "", 0, 0, 0);
     }
 
     /// <summary>What a sensible player takes next, as well as the hand can.</summary>
