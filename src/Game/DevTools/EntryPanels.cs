@@ -1,5 +1,6 @@
 using Windage.Engine.Ui;
 using Windage.Rewards;
+using Windage.Rewards.Weapons;
 using Windage.Ui.Hud.Pieces;
 
 namespace Windage.DevTools;

@@ -1,6 +1,8 @@
 using Windage.Modes;
 using Windage.Rewards;
 using Windage.Rewards.Boxes;
+using Windage.Rewards.Stamina;
+using Windage.Rewards.Weapons;
 using Windage.Ui.Menus;
 using Windage.Ui.Results;
 

@@ -5,6 +5,7 @@ using Windage.Engine.Input;
 using Windage.Modes.Dungeon;
 using Windage.Modes.Ranking;
 using Windage.Rewards;
+using Windage.Rewards.Weapons;
 
 namespace Windage.Tests.Play;
 

@@ -7,6 +7,7 @@ using Windage.Engine.Storage;
 using Windage.Engine.Ui;
 using Windage.Monetisation.Ads;
 using Windage.Rewards;
+using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Pause;
 
@@ -243,7 +244,7 @@ internal sealed class Wanderer
         See(IsHome, "the way back from the weapons", () => Tab(UIBtnType.BtnTargetPractice));
         if (!Reachable(Lobby + "Hunt"))
             return;
-        See(() => IsInBattle, "the next level", () => world.Scenes.Find(Lobby + "Hunt"));
+        See(() => IsInBattle, "the next level", WayIn);
         // Some ask for a better weapon first.
         Hunt(() => IsOpen(UITag.GragdeTip) || world.Scenes.FindComponent<Shooter>() is var shooter && (shooter is { status: Shooter.Shoot_Status.Aiming } || Marksman.IsReady(shooter)), "the next shot");
         Note("has found everything");
@@ -277,6 +278,10 @@ internal sealed class Wanderer
     }
 
     private bool IsHome() => Reachable(Home);
+
+    /// <summary>Some players have cards before their levels.</summary>
+    private SceneObject? WayIn() => world.Scenes.FindComponent<LeveLEnterInfo_Pop>()?.m_enterButton.Object
+        ?? world.Scenes.FindComponent<EnterViewPanel>()?.btnPlay.Object ?? world.Scenes.Find(Lobby + "Hunt");
 
     /// <summary>None where the lobby does without.</summary>
     private SceneObject? Tab(UIBtnType type) => world.Scenes.FindComponent<LobbyTabs>()?.Bar.Object.Child(1 + (int)type);

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using System.Text;
 using Windage.Rewards;
+using Windage.Rewards.Weapons;
 using Windage.Tests.Battle.Flow;
 using Windage.Ui.Hud.Stock;
 using Windage.Ui.Menus.Popups;

@@ -1,4 +1,5 @@
 using Windage.Rewards;
+using Windage.Rewards.Stamina;
 
 namespace Windage.Tests.Rewards;
 

@@ -3,6 +3,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Ui;
 using Windage.Rewards;
+using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
 

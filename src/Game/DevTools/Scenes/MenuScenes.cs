@@ -4,6 +4,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 using Windage.Rewards;
+using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Map;

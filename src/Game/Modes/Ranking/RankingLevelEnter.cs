@@ -2,6 +2,7 @@ using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Rewards;
+using Windage.Rewards.Stamina;
 using Windage.Ui.Hud;
 
 namespace Windage.Modes.Ranking;

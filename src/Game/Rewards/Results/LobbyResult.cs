@@ -1,5 +1,6 @@
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
+using Windage.Rewards.Stamina;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;

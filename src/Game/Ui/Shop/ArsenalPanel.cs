@@ -2,6 +2,7 @@ using System.Globalization;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Ui.Shop;
 
@@ -39,7 +40,13 @@ public abstract class ArsenalPanel : UISubController
         return true;
     }
 
-    protected override void OnEnter() => ShowBalances();
+    protected override void OnEnter()
+    {
+        // Above the lobby's tabs, where it came from there.
+        float foot = UIManager.isEnterShop && p_root.World.Scenes.FindComponent<LobbyTabs>() is not null ? LobbyTabs.Height : 0;
+        p_root.Rect!.OffsetMin = p_root.Rect.OffsetMin with { Y = foot };
+        ShowBalances();
+    }
 
     protected void ShowBalances()
     {

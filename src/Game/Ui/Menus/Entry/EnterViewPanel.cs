@@ -3,6 +3,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 using Windage.Ui.Hud.Entry;
+using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Map;
 
 namespace Windage.Ui.Menus.Entry;
@@ -32,6 +33,15 @@ public class EnterViewPanel : Component
     public Sprite? gatlin { get; set; }
 
     protected static bool IsUseLevelItem => BattleLinks.Instance.IsUseLevelItem;
+
+    /// <summary>From the map into a level. Where things can be taken along, that is chosen in the field; else its card comes first.</summary>
+    public static void Enter(StageWrapperData entry)
+    {
+        if (IsUseLevelItem && entry.challengeData is { } challenge)
+            GlobalDataSource.Instance.EnterLevel(challenge.ID);
+        else
+            Open(entry, GameMediator.EnterLevel);
+    }
 
     /// <param name="wrapperData">The level, or a weapon's stage.</param>
     /// <param name="worker">Leads into it.</param>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Results;
 
@@ -41,7 +42,7 @@ public sealed class GameBGView : Component
         Hunt.Clicked += static () =>
         {
             SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-            GlobalDataSource.Instance.EnterLevel(NextLevel);
+            EnterViewPanel.Enter(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(NextLevel) });
         };
         if (Global.preScene.Value == SceneName.SplashScene)
             PlayAni();

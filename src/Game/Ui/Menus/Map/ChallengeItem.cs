@@ -159,10 +159,7 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
     {
         if (id != 0)
             Global.currLevel = id;
-        if (BattleLinks.Instance.IsUseLevelItem && id != 0)
-            GlobalDataSource.Instance.EnterLevel(id);
-        else
-            EnterViewPanel.Open(wrapperData, GameMediator.EnterLevel);
+        EnterViewPanel.Enter(wrapperData);
     }
 
     /// <summary>What has to be won before.</summary>

@@ -1,6 +1,6 @@
 using Windage.Engine.Ui;
 
-namespace Windage.Rewards;
+namespace Windage.Rewards.Stamina;
 
 /// <summary>Shows the stamina, and the time until the next point.</summary>
 public sealed class CountDownPanel : Component

@@ -1,4 +1,4 @@
-namespace Windage.Rewards;
+namespace Windage.Rewards.Stamina;
 
 /// <summary>The stamina clock: gives a point back for each interval that has passed, whether the game ran or not, until all are there.</summary>
 public sealed class PhysicalContrl : Component

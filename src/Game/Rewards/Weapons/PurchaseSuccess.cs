@@ -4,7 +4,7 @@ using Windage.Engine.Ui;
 using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Pause;
 
-namespace Windage.Rewards;
+namespace Windage.Rewards.Weapons;
 
 /// <summary>How a weapon is presented: at once, with its price, or out of its crate.</summary>
 public enum WeaponUnlockType { Normal, RewardBox, Shop }

@@ -2,7 +2,7 @@ using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 using Windage.Ui.Menus.Pause;
 
-namespace Windage.Rewards.Offers;
+namespace Windage.Rewards.Stamina;
 
 /// <summary>No stamina is left: shows when the next point comes, and fills all of it for an advert. Goes by itself with that point.</summary>
 public sealed class StrengthGainPanel : Component, IAnswersEscape

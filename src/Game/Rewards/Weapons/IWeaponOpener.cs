@@ -1,4 +1,4 @@
-namespace Windage.Rewards;
+namespace Windage.Rewards.Weapons;
 
 /// <summary>The screen in which a weapon was won or chosen, and which goes on with it.</summary>
 public interface IWeaponOpener

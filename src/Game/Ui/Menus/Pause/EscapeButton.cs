@@ -1,0 +1,11 @@
+using Windage.Engine.Assets;
+using Windage.Engine.Ui;
+
+namespace Windage.Ui.Menus.Pause;
+
+/// <summary>The button that closes a dialog: Escape presses it.</summary>
+[Requires(typeof(Button))]
+public sealed class EscapeButton : Component, IAnswersEscape
+{
+    public void Escape() => Require<Button>().Click();
+}
