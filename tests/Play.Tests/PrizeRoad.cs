@@ -1,4 +1,11 @@
+using Windage.Config;
+using Windage.Core.Panels;
+using Windage.DevTools;
+using Windage.Engine.Scene;
+using Windage.Engine.Ui;
 using Windage.Profile;
+using Windage.Services.State;
+using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Play.Tests;
 
@@ -33,6 +40,9 @@ internal sealed class PrizeRoad : MouseRoad
         Pass(0.5f);
         Picture("tasks");
         Click(Reach("TaskPanel(Clone)" + Back));
+        Reach("LeveLEnterInfoForUseItem(Clone)/Dialog/Card/btnPlay");
+        Pass(0.5f);
+        Picture("card of a level");
         Click(Reach("LeveLEnterInfoForUseItem(Clone)/Dialog/Card/Close"));
         Pass(1);
 
@@ -44,5 +54,48 @@ internal sealed class PrizeRoad : MouseRoad
         Picture("treasure");
         Click(Reach("TreasureCanvas(Clone)/Main/BtnGet"));
         Reach(Lobby + "Bottom/Hunt");
+        Improve();
+    }
+
+    /// <summary>More power, and weapons for adverts and for gold beside it.</summary>
+    private void Improve()
+    {
+        const string Weapon = "WeaponStrengthen(Clone)/Page/Weapon/";
+        Click(Tab(UIBtnType.BtnWeapon));
+        Click(Reach(Weapon + "Deeds/m_updateAttribute"));
+        Pass(0.5f);
+        Picture("more power");
+        Get(31);
+        Reach("AdRewardPanel(Clone)" + Back);
+        Pass(1);
+        Picture("weapon for adverts");
+        Click(Reach("AdRewardPanel(Clone)" + Back));
+        Reach(Lobby + "Bottom/Hunt");
+        Click(Tab(UIBtnType.BtnWeapon));
+        Get(14);
+        Wait(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponMainUIPanel) == true, "the arsenal doesn't open");
+        Pass(1);
+        Picture("arsenal");
+        Click(Reach("UIMainController/Noraml/WeaponMainUIPanel(Clone)/ShootingSniperBtn"));
+        Pass(1);
+        Picture("rifles in the arsenal");
+        Click(Reach("UIMainController/Noraml/WeaponChooseUIPanel(Clone)/BackBtn"));
+        Pass(0.5f);
+        Click(Reach("UIMainController/Noraml/WeaponMainUIPanel(Clone)/BackBtn"));
+        Reach(Lobby + "Bottom/Hunt");
+
+        void Get(int weapon)
+        {
+            string name = DataManager.Instance.csvData.GetWeaponByid(weapon)!.name;
+            while (World.Scenes.Find(Weapon + "m_nameText")!.Require<Label>().Text != name)
+                Click(Reach(Weapon + "m_rightArrow_Button"));
+            Click(Reach(Weapon + "Deeds/m_goto_Button"));
+        }
+    }
+
+    private SceneObject Tab(UIBtnType type)
+    {
+        Wait(() => World.Scenes.FindComponent<LobbyTabs>() is { } tabs && UiTouch.Reach(tabs.Bar.Object.Child(1 + (int)type)) is not null, $"the tab {type} can't be clicked");
+        return World.Scenes.FindComponent<LobbyTabs>()!.Bar.Object.Child(1 + (int)type);
     }
 }

@@ -36,7 +36,7 @@ public sealed class WindowTests : IDisposable
     public void ANewPlayerComesFromTheStartToTheSecondLevelByMouse() => GoByMouse("road", "shots", pictures: 8);
 
     [WindowFact]
-    public void EverythingToWinIsFoundByMouse() => GoByMouse("prizes", "prizes", pictures: 5);
+    public void EverythingToWinIsFoundByMouse() => GoByMouse("prizes", "prizes", pictures: 10);
 
     private static void GoByMouse(string road, string folder, int pictures)
     {

@@ -4,6 +4,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Rewards.Weapons;
 using Windage.Ui.Hud;
+using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Widgets;
 
 namespace Windage.Rewards.Offers;
@@ -38,6 +39,17 @@ public sealed class AdRewardPanel : PrizePage, IAdWeapon
         Carousel.Changed += OnPageChanged;
         btnAd.Require<Button>().Clicked += OnAsked;
         btnAd.Answered += OnAnswered;
+    }
+
+    /// <summary>In place of the lobby's screens, tabs and all; the way back brings new ones.</summary>
+    public static bool Open(int weaponId)
+    {
+        if (Resources.Load<Template>("UnPack/AdRewardPanel")?.Instantiate().Get<AdRewardPanel>() is not { } panel)
+            return false;
+        panel.OnShow(weaponId);
+        Global.currLevel = 0;
+        panel.Object.World.Scenes.FindComponent<UIBookMarkPanel>()?.Object.Destroy();
+        return true;
     }
 
     public void OnShow(int weaponId)

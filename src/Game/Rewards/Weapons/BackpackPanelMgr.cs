@@ -154,10 +154,8 @@ public class BackpackPanelMgr : PrizePage
 
     private void OnAdRewardClick()
     {
-        if (Resources.Load<Template>("UnPack/AdRewardPanel")?.Instantiate().Get<AdRewardPanel>() is not { } panel)
-            return;
-        panel.OnShow(curItemUI!.weaponItem.id);
-        Object.Destroy();
+        if (AdRewardPanel.Open(curItemUI!.weaponItem.id))
+            Object.Destroy();
     }
 
     // ---- the weapon of the day

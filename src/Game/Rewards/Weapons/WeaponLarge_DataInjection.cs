@@ -1,7 +1,6 @@
 using System.Globalization;
 using Windage.Engine.Ui;
 using Windage.Rewards.Offers;
-using Windage.Ui.Menus;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Popups;
 using Windage.Ui.Shop;
@@ -118,15 +117,10 @@ public sealed class WeaponLarge_DataInjection : PrizePage
     /// <summary>Where a weapon that he doesn't have is to be had.</summary>
     private void ClickGoto()
     {
-        if (Weapon.canLookADGet && OptionalScreens.Make("UnPack/AdRewardPanel")?.Get<AdRewardPanel>() is { } adverts)
-        {
-            adverts.OnShow(Weapon.weaponID);
+        if (Weapon.canLookADGet && AdRewardPanel.Open(Weapon.weaponID))
             Object.Destroy();
-        }
         else
-        {
             (Object.World.Scenes.FindComponent<UIBookMarkPanel>() ?? UIBookMarkPanel.Open())?.OpenArsenal();
-        }
     }
 
     protected override void Leave()

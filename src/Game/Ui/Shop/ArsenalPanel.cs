@@ -2,7 +2,6 @@ using System.Globalization;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
-using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Ui.Shop;
 
@@ -40,13 +39,7 @@ public abstract class ArsenalPanel : UISubController
         return true;
     }
 
-    protected override void OnEnter()
-    {
-        // Above the lobby's tabs, where it came from there.
-        float foot = UIManager.isEnterShop && p_root.World.Scenes.FindComponent<LobbyTabs>() is not null ? LobbyTabs.Height : 0;
-        p_root.Rect!.OffsetMin = p_root.Rect.OffsetMin with { Y = foot };
-        ShowBalances();
-    }
+    protected override void OnEnter() => ShowBalances();
 
     protected void ShowBalances()
     {

@@ -18,7 +18,7 @@ public sealed class WeaponData : IWeaponShopEntry
         weaponID = row.id;
         unlockBuyLevel = row.unlockLevel;
         orderNum = row.orderNum;
-        canLookADGet = UIManager.IsAdRewardWeapon(row.id);
+        canLookADGet = UIManager.GetAdRewardUnlockCount(row.id) > 0;
         name = row.name;
         assetName = row.srcName;
         grade = row.grade;

@@ -166,8 +166,8 @@ public sealed class UIBookMarkPanel : Component
         if (selectType == preType)
             return false;
         preType = selectType;
+        ShowTabs(true);
         Tabs?.Choose(selectType);
-        // A tab leads out of it too.
         if (selectType != UIBtnType.BtnWeapon && UIManager.isEnterShop)
             BattleDataSource.Instance.CloseShop();
         return true;
@@ -224,10 +224,18 @@ public sealed class UIBookMarkPanel : Component
         BattleDataSource.Instance.EnterShop(isFromLobby: true, () =>
         {
             HandleBtnState(UIBtnType.BtnWeapon);
+            // It takes the whole window, and has its own way back.
+            ShowTabs(false);
             Replace(null);
             return PanelState.Main;
         }, () => this);
         UIManager.HandleTempCurrency();
+    }
+
+    private void ShowTabs(bool shown)
+    {
+        if (Tabs is not null)
+            Tabs.Object.Active = shown;
     }
 
     private void Replace(SceneObject? content)
