@@ -187,6 +187,19 @@ public sealed class BoxTests : GameTest
     }
 
     [Fact]
+    public void TheShopOpensAtWhatALevelHasUnlocked()
+    {
+        const int thunderclap = 24;
+        Player.instance.ClearInfo();
+        UnlockPanel card = Open<UnlockPanel>("UnPack/UnlockPanel");
+        card.OnShow([thunderclap]);
+        card.btnShop.Click();
+        World.Step();
+        Assert.True(card.Object.IsDestroyed && !Player.instance.IsWeaponInactive(thunderclap));
+        Assert.Equal(DataManager.Instance.csvData.GetWeaponByid(thunderclap)!.name, World.Scenes.FindComponent<WeaponShopPanel>()!.curWeaponName.Text);
+    }
+
+    [Fact]
     public void CardsOfOneThingLieOnOneAnother()
     {
         CardDealer table = Open<RewardBoxViwe>("UnPack/RewardBoxView").Table;

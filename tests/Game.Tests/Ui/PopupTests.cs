@@ -43,6 +43,18 @@ public sealed class PopupTests : GameTest
     }
 
     [Fact]
+    public void EscapeClosesTheDialogInFrontAndNothingBehindIt()
+    {
+        DataManager.Instance.InitData();
+        QuitView quit = Make("UnPack/QuitRootPaneNew").GetInChildren<QuitView>()!;
+        SceneObject page = Make("Prefabs/UI/LotteryPanel"), card = Make("UnPack/PhysicalVauleCountDownNew");
+        World.Step();
+        PressEscape();
+        World.Run(1);
+        Assert.Equal((false, true, false), (page.IsDestroyed, card.IsDestroyed, quit.GameQuit.Object.Active));
+    }
+
+    [Fact]
     public void AWonWeaponIsShownUntilItIsTakenAndEscapeTakesIt()
     {
         DataManager.Instance.InitData();

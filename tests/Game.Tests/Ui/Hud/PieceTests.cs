@@ -194,4 +194,15 @@ public sealed class PieceTests : BattleTest
         public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) => rewardCallback(true);
         public void CancelRewardedAdLoadAndPlay() { }
     }
+
+    [Fact]
+    public void PointsOfAPistolFloatUpAndAreGone()
+    {
+        Load(1);
+        SceneObject words = Piece<FightFloatingWordContrl>().Object;
+        BattleLinks.Instance.ShowScoreText("+30", Vector3.One);
+        Assert.Equal("+30", words.GetInChildren<Label>()!.Text);
+        World.Run(3);
+        Assert.Equal(0, words.ChildCount);
+    }
 }
