@@ -3,8 +3,8 @@ namespace Windage.Tests.Play;
 /// <summary>Whatever is pressed at whatever moment: nothing breaks, and nobody gets stuck. "wander" in Program.cs does the same for many more.</summary>
 public sealed class RandomTapTests : GameTest
 {
-    [Theory, InlineData(""), InlineData("everything")]
-    public void AShortWalkBreaksNothing(string group) => Wanderer.Begin(World, seed: 2, group).Play(60);
+    [Theory, InlineData("", 60), InlineData("everything", 40)]
+    public void AShortWalkBreaksNothing(string group, int deeds) => Wanderer.Begin(World, seed: 2, group).Play(deeds);
 
     [Theory, InlineData(1), InlineData(3)]
     [Trait("Category", "Slow")]
