@@ -19,6 +19,9 @@ internal sealed class Renderer
     private readonly List<float> distances = [];
     private int width, height;
 
+    /// <summary>For which class, and in which window.</summary>
+    private (QualityClass, int) rehearsed;
+
     /// <summary>Already in the picture of the camera before it.</summary>
     private Camera? held;
 
@@ -55,7 +58,13 @@ internal sealed class Renderer
                     DrawOver(camera);
                 continue;
             }
+            view.ShowsField = false;
             DrawWithEffects(camera, list, circle);
+            if (view.ShowsField && camera.Effects.Count > 0 && GraphicsCard.IsSoftware && rehearsed != (Quality.Class, GraphicsCard.Generation))
+            {
+                Rehearse(camera, list);
+                DrawWithEffects(camera, list, circle);
+            }
             camera.Drawn();
         }
         view.LookAtScreen(width, height);
@@ -98,6 +107,35 @@ internal sealed class Renderer
         models.Draw(view, list, camera.Mask, seeThrough: true);
         DrawState.SeeThrough();
         DrawOthers(list, DrawStage.SeeThrough, camera.Mask);
+    }
+
+    /// <summary>
+    /// A processor that draws first translates each shader for the very way in which it is used, up to a tenth of a second in the middle of a hunt.
+    /// So with the first picture of a battle, before the loading screen opens, the field is also looked at through the lens and from where bullets fly.
+    /// </summary>
+    private void Rehearse(Camera camera, DrawList list)
+    {
+        rehearsed = (Quality.Class, GraphicsCard.Generation);
+        Camera? hands = held;
+        held = null;
+        Vector3 speck = new(0, 0, 0.01f);
+        bool looks = false;
+        foreach (ScreenEffect effect in camera.Effects)
+            looks |= Quality.Class >= effect.From && effect.Material.LooksAtPicture;
+        RenderTarget? picture = looks || Quality.SmoothsEdges ? RenderTarget.Rent(width, height) : null;
+        view.Pretence = Pretence.Lens;
+        Draw(camera, list, picture, speck);
+        view.Pretence = Pretence.Flight;
+        Draw(camera, list, Quality.SmoothsEdges ? picture : null, speck);
+        view.Pretence = Pretence.None;
+        if (hands is not null)
+            Draw(hands, list, null, speck);
+        ScreenPass.Begin(null, width, height);
+        foreach (ScreenEffect effect in camera.Effects)
+            if (Quality.Class >= effect.From)
+                ScreenPass.Draw(view, effect.Material, effect.Material.LooksAtPicture ? picture : null, 1);
+        picture?.Return();
+        held = hands;
     }
 
     /// <summary>Passes that look at the picture need it in a texture; the last of them brings it to the screen.</summary>

@@ -3,6 +3,9 @@ using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering;
 
+/// <summary>From where a picture is taken that nobody will see.</summary>
+internal enum Pretence : byte { None, Lens, Flight }
+
 /// <summary>One picture on its way: from where it is seen, and how places in the world come onto it. Reused for the next picture.</summary>
 public sealed class View
 {
@@ -11,6 +14,8 @@ public sealed class View
 
     /// <summary>Of all depths, for what lies before the rest.</summary>
     private const float FirstShare = 0.05f;
+
+    private const float LensAngle = 8, FlightAhead = 60;
 
     private static int lastSerial;
     private readonly Vector4[] planes = new Vector4[5];
@@ -41,6 +46,11 @@ public sealed class View
     /// <summary>Where the shadow mask is read for a place in the world.</summary>
     internal Vector4 ShadowU { get; set; }
     internal Vector4 ShadowV { get; set; }
+
+    internal Pretence Pretence { get; set; }
+
+    /// <summary>A field was there to be drawn, and not still computed.</summary>
+    internal bool ShowsField { get; set; }
 
     /// <summary>Balls round what casts a shadow into the mask.</summary>
     internal List<(Vector3 Centre, float Radius)> Casters { get; } = [];
@@ -96,8 +106,9 @@ public sealed class View
     public void Look(Camera camera, int width, int height, bool isBefore = false)
     {
         Matrix4x4 place = camera.Past.Now(camera.Object);
-        Vector3 eye = place.Translation;
         Quaternion turn = Past.Share >= 1 ? camera.Object.Rotation : Angles.RotationOf(place);
+        Vector3 eye = place.Translation + (Pretence == Pretence.Flight ? Vector3.Transform(Vector3.UnitZ, turn) * FlightAhead : Vector3.Zero);
+        float wide = Pretence == Pretence.Lens ? LensAngle : camera.FieldOfView;
         Camera = camera;
         (Width, Height) = (width, height);
         Thermal = camera.Thermal;
@@ -108,9 +119,9 @@ public sealed class View
             Begin(eye, turn, Flat(camera.FlatSize * aspect, camera.FlatSize, camera.Near, camera.Far));
             return;
         }
-        Zoom = 0.5f / MathF.Tan(camera.FieldOfView * Angles.ToRadians / 2);
+        Zoom = 0.5f / MathF.Tan(wide * Angles.ToRadians / 2);
         Nearness = NakedEye / Zoom;
-        Matrix4x4 projection = Perspective(camera.FieldOfView, aspect, camera.Near, camera.Far);
+        Matrix4x4 projection = Perspective(wide, aspect, camera.Near, camera.Far);
         if (isBefore)
             (projection.M33, projection.M43) = (float.Lerp(-projection.M34, projection.M33, FirstShare), projection.M43 * FirstShare);
         Begin(eye, turn, projection);

@@ -21,6 +21,7 @@ internal sealed class FieldPainter(Landscape land)
     {
         if (!IsReady())
             return;
+        view.ShowsField = true;
         if (!IsGrowthLast(view))
             DrawGrowth(view);
         DrawState.Solid(Cull.None);
