@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Numerics;
 using Windage.DevTools.Tools;
+using Windage.Engine.Rendering;
 
 namespace Windage.Tests.Tools;
 
@@ -62,6 +63,16 @@ public sealed class SheetTests : GameTest
                 }
             return bytes.ToArray();
         }
+    }
+
+    [Fact]
+    public void WhatWantsAShaderThatIsGoneIsSeenAllTheSame()
+    {
+        SceneObject whole = new("Target"), broken = new("Part", whole);
+        whole.Add<ModelRenderer>().OwnMaterial.Shader = "shield";
+        broken.Add<ModelRenderer>().OwnMaterial.Shader = "glitter";
+        Assert.Equal(["glitter"], Target_Missing.MakeUpShader(whole));
+        Assert.Equal(("shield", "body"), (whole.Require<ModelRenderer>().OwnMaterial.Shader, broken.Require<ModelRenderer>().OwnMaterial.Shader));
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Numerics;
+using Windage.DevTools.Tools;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 
@@ -28,13 +29,18 @@ public sealed class ReadAssetbundles : Component
         string[] packs = [.. Directory.GetFiles(folder, "*.ab").Select(static file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal)];
         Label line = Studio.Buttons(Object);
         Studio.Outdoors(Object, new Vector3(0, 6, 10), 26);
-        List<string> missing = [];
+        List<string> faults = [];
         for (int i = 0; i < packs.Length; i++)
-            if (Load(packs[i]) is { } target)
-                target.Position = new Vector3((i % InRow - (InRow - 1) / 2f) * Room, 0, i / InRow * Room * 1.6f - 4);
-            else
-                missing.Add(packs[i]);
-        line.Text = missing.Count == 0 ? $"{packs.Length} packs" : $"nothing in {string.Join(", ", missing)}: see F1";
+        {
+            if (Load(packs[i]) is not { } target)
+            {
+                faults.Add($"nothing in {packs[i]}: see F1");
+                continue;
+            }
+            target.Position = new Vector3((i % InRow - (InRow - 1) / 2f) * Room, 0, i / InRow * Room * 1.6f - 4);
+            faults.AddRange(Target_Missing.MakeUpShader(target).Select(shader => $"{packs[i]} wants a shader '{shader}'"));
+        }
+        line.Text = faults.Count == 0 ? $"{packs.Length} packs" : string.Join('\n', faults);
     }
 
     /// <summary>A pack holds the template "target/NAME"; what it shows stays when the pack is closed.</summary>

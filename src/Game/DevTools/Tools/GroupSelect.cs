@@ -33,7 +33,7 @@ public sealed class GroupSelect : Component
         Object.World.Scenes.FindComponent<MonetisationEntry>()?.Switch(group.id);
         if (CopyOnInstall.Variant != DataManager.Instance.Variant)
             StateLinks.Instance.ShowTips($"Its tables need a new start: ./play --group {group.name}");
-        if (GamePlayFSM.Instance.CurScene == SceneName.GameScene)
+        else if (GamePlayFSM.Instance.CurScene == SceneName.GameScene)
             BattleDataSource.Instance.SwitchScene(SceneName.GameScene);
         else
             StateLinks.Instance.ShowTips("From the lobby on");

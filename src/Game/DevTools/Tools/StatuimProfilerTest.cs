@@ -43,10 +43,7 @@ public sealed class StatuimProfilerTest : Component
         if (!Keys.WasPressed(Key.F2))
             return;
         Page.Active = !Page.Active;
-        if (Page.Active)
-            measuring = StartRoutine(Measure());
-        else
-            Clear();
+        Begin();
     }
 
     /// <summary>What was left out is gone with its scene.</summary>
@@ -54,9 +51,10 @@ public sealed class StatuimProfilerTest : Component
     {
         foreach (Part part in parts)
             part.Out.Clear();
+        Begin();
     }
 
-    private void Clear()
+    private void Begin()
     {
         measuring?.Stop();
         foreach (Part part in parts)
@@ -65,6 +63,7 @@ public sealed class StatuimProfilerTest : Component
             part.Row.DestroyNow();
         }
         parts.Clear();
+        measuring = Page.Active ? StartRoutine(Measure()) : null;
     }
 
     private IEnumerator Measure()
@@ -101,7 +100,8 @@ public sealed class StatuimProfilerTest : Component
             if (last > first)
                 times.Add(work.Latest);
         }
-        without?.Show();
+        if (without is { IsOut: false })
+            without.Show();
     }
 
     private double Median()
@@ -127,7 +127,11 @@ public sealed class StatuimProfilerTest : Component
             if (model.Model is not null)
                 PartOf($"models: {Layers.NameOf(model.Object.Layer)}").Things.Add(model);
         foreach (Part part in parts)
-            part.Count = part.IsOut ? part.Count : part.Things.Count;
+        {
+            if (part.IsOut)
+                part.Hide();
+            part.Count = part.Things.Count + part.Out.Count;
+        }
         foreach (Part part in parts.Where(static part => part.Count == 0).ToArray())
         {
             part.Row.DestroyNow();
@@ -188,12 +192,10 @@ public sealed class StatuimProfilerTest : Component
 
         public void Show()
         {
-            if (IsOut)
-                return;
             foreach (object thing in Out)
                 if (thing is ModelRenderer model)
                     model.Enabled = !model.IsDestroyed;
-                else if (thing is not Component { IsRunning: false })
+                else if (thing is not Component { IsRunning: false } && !DrawList.Current.Others.Contains((IDrawn)thing))
                     DrawList.Current.Add((IDrawn)thing);
             Out.Clear();
         }
