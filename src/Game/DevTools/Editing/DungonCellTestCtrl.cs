@@ -13,6 +13,8 @@ public sealed class DungonCellTestCtrl : Component, IDragged
     private const int FirstBossIcon = 4;
 
     private Vector2 offset;
+    private bool isDragged;
+    private int droppedAt;
 
     [Child("Icon")] public Image Icon { get; set; } = null!;
     [Child("Floor")] public Image Floor { get; set; } = null!;
@@ -36,9 +38,9 @@ public sealed class DungonCellTestCtrl : Component, IDragged
     public Vector2 Place
     {
         get => Object.Rect!.Anchored;
-        private set
+        set
         {
-            Object.Rect!.Anchored = value;
+            Object.Rect!.Anchored = new Vector2(MathF.Round(value.X), MathF.Round(value.Y));
             sortIndex = (int)MathF.Round(-value.Y);
         }
     }
@@ -100,9 +102,14 @@ public sealed class DungonCellTestCtrl : Component, IDragged
 
     private static string Join(int[] ids) => string.Join('|', ids);
 
-    private void OnPressBtn() => canvasCtrl.Press(this);
+    /// <summary>A finger that has dragged it doesn't press it as well.</summary>
+    private void OnPressBtn()
+    {
+        if (!isDragged && droppedAt != Time.Frame)
+            canvasCtrl.Press(this);
+    }
 
-    void IDragged.OnDragBegin(in Pointer pointer) => offset = Place - canvasCtrl.OnWall(pointer.Position);
+    void IDragged.OnDragBegin(in Pointer pointer) => (isDragged, offset) = (true, Place - canvasCtrl.OnWall(pointer.Position));
 
     void IDragged.OnDrag(in Pointer pointer)
     {
@@ -111,6 +118,9 @@ public sealed class DungonCellTestCtrl : Component, IDragged
         canvasCtrl.ShowWays();
     }
 
-    void IDragged.OnDragEnd(in Pointer pointer) =>
+    void IDragged.OnDragEnd(in Pointer pointer)
+    {
+        (isDragged, droppedAt) = (false, Time.Frame);
         canvasCtrl.Dropped(this, Keys.IsDown(Key.Shift) || Keys.IsDown(Key.Control) ? UiTouch.At(pointer.Position)?.GetInParents<DungonCellTestCtrl>() : null, breaks: Keys.IsDown(Key.Control));
+    }
 }

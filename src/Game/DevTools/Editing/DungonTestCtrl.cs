@@ -34,6 +34,8 @@ public sealed class DungonTestCtrl : Component, IDragged
     [Child("Page/Editor/Open")] public TextField numberInput { get; set; } = null!;
     [Child("Page/Editor/Broken")] public TextField brokenInput { get; set; } = null!;
     [Child("Page/Editor/See")] public TextField seeInput { get; set; } = null!;
+    [Child("Page/Editor/Title")] public Label Title { get; set; } = null!;
+    [Child("Page/Row/Title")] public Label KindTitle { get; set; } = null!;
     [Child("Page/Kinds/Choices")] public ScrollView Kinds { get; set; } = null!;
     [Child("Page/Row/Cells")] public ScrollView KindCells { get; set; } = null!;
     [Child("Page/Bar")] public SceneObject Bar { get; set; } = null!;
@@ -93,7 +95,10 @@ public sealed class DungonTestCtrl : Component, IDragged
         else if (Keys.IsDown(Key.Control) && (Keys.WasPressed(Key.Z) ? edited.Undo() : Keys.WasPressed(Key.Y) && edited.Redo()))
             ShowMap();
         else if (Keys.WasPressed(Key.Escape))
-            (brush, cellEditor.Active) = (0, false);
+        {
+            brush = 0;
+            ClosePanel();
+        }
         if (Touches.Wheel != 0 && UiTouch.At(Touches.Mouse) is { } under && under.GetInParents<ScrollView>() is null)
             Scroll(cellParent.Rect!.Anchored.Y - Touches.Wheel * 120);
         Help.Text = brush > 0 ? $"[gold]{brush}[/]: click the cells that shall be of this kind   [gold]Esc[/] enough"
@@ -148,8 +153,10 @@ public sealed class DungonTestCtrl : Component, IDragged
         cellList.Sort(static (a, b) => a.sortIndex.CompareTo(b.sortIndex));
         foreach (DungonCellTestCtrl view in cellList)
         {
+            Vector2 place = view.Place;
             view.Object.SetParent(null);
             view.Object.SetParent(cellParent);
+            view.Place = place;
         }
         ShowWays();
     }
@@ -268,6 +275,8 @@ public sealed class DungonTestCtrl : Component, IDragged
             Log.Error($"OpenEditorPanel: DungonKinds has no row {kindID}");
         (typeDropDown.Options, typeDropDown.Chosen) = (TypeNames, optionIndex);
         (numberInput.Text, brokenInput.Text, seeInput.Text) = (open, broken, see);
+        Title.Text = $"CELL {infoID}";
+        ShowWays();
     }
 
     private void OnPressOkBtn()
@@ -281,7 +290,6 @@ public sealed class DungonTestCtrl : Component, IDragged
         if (cellDict.GetValueOrDefault(editorInfoID) is not { } view)
             return;
         view.UpdateData(kindIDInput.Text, numberInput.Text, brokenInput.Text, seeInput.Text);
-        ShowWays();
         Keep();
         ClosePanel();
     }
@@ -295,7 +303,6 @@ public sealed class DungonTestCtrl : Component, IDragged
         cellList.Remove(view);
         view.Object.DestroyNow();
         ClosePanel();
-        ShowWays();
         Keep();
     }
 
@@ -304,6 +311,7 @@ public sealed class DungonTestCtrl : Component, IDragged
         cellEditor.Active = false;
         editorKindID = editorInfoID = optionIndex = 0;
         typeDropDown.Options = [];
+        ShowWays();
     }
 
     /// <summary>Takes the first kind of that type.</summary>
@@ -317,6 +325,7 @@ public sealed class DungonTestCtrl : Component, IDragged
     private void TakeBrush(int kind)
     {
         brush = kind;
+        KindTitle.Text = $"KIND {kind}";
         kindForm.Clear();
         kindForm.Add(Tables.DungonKinds, Tables.GetDungonKindsByID(kind)!, []);
     }
@@ -326,6 +335,8 @@ public sealed class DungonTestCtrl : Component, IDragged
     internal void ShowWays()
     {
         int used = 0;
+        foreach (DungonCellTestCtrl view in cellList)
+            view.Floor.Tint = cellEditor.Active && view.cellID == editorInfoID ? new Color(1, 0.7f, 0.3f) : Color.White;
         foreach (DungonCellTestCtrl view in cellList)
         {
             foreach (int to in DungonCellTestCtrl.Numbers(view.cellOpenNum))

@@ -17,7 +17,7 @@ public sealed partial class LevelEditor
     [Child("Row/About")] public Label About { get; set; } = null!;
     [Child("Row/Cells")] public ScrollView Cells { get; set; } = null!;
 
-    private bool IsTyping => Search.IsFocused || form.IsTyping;
+    private bool IsTyping => Search.IsFocused || Number.IsFocused || form.IsTyping;
 
     /// <summary>Each model that the tables know, with the values of its first row.</summary>
     private void MakeShelf()
@@ -31,6 +31,14 @@ public sealed partial class LevelEditor
         }
     }
 
+    private void Describe(TargetObject target)
+    {
+        TargetDataDefine row = target.m_targetData;
+        string others = string.Join(", ", LevelRows.SharedWith(Tables, Level, row.ID));
+        float metres = MetresTo(target);
+        About.Text = string.Create(CultureInfo.InvariantCulture, $"{row.ResourceName}  {row.ID}\n[gold]{metres:0.#} m[/]   wind carries a shot up to {WindManager.DriftOf(Level.windMax, metres):0.##} m{(others.Length > 0 ? $"\n[red]also in level {others}[/]" : "")}");
+    }
+
     private void FilterShelf()
     {
         foreach (SceneObject choice in Choices.Content.Children)
@@ -42,11 +50,8 @@ public sealed partial class LevelEditor
         form.Clear();
         if (chosen is { } target)
         {
-            TargetDataDefine row = target.m_targetData;
-            string others = string.Join(", ", LevelRows.SharedWith(Tables, Level, row.ID));
-            float metres = MetresTo(target);
-            About.Text = string.Create(CultureInfo.InvariantCulture, $"{row.ResourceName}  {row.ID}\n[gold]{metres:0.#} m[/]   wind up to {WindManager.DriftOf(Level.windMax, metres):0.##} m{(others.Length > 0 ? $"\n[red]also in level {others}[/]" : "")}");
-            form.Add(Tables.TargetData, row, FirstOfTarget);
+            Describe(target);
+            form.Add(Tables.TargetData, target.m_targetData, FirstOfTarget);
         }
         else
         {

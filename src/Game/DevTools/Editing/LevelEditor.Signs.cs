@@ -103,7 +103,7 @@ public sealed partial class LevelEditor
         foreach (TargetObject target in stage.Targets)
         {
             Bounds box = TargetStage.BoxOf(target);
-            Sign(box.Center with { Y = box.Max.Y + 1 }, string.Create(CultureInfo.InvariantCulture, $"{target.m_targetData.ResourceName.Split('#')[0]} {MetresTo(target):0} m"), target == chosen ? Bright : Color.White);
+            Sign(box.Center with { Y = box.Max.Y + 1 }, string.Create(CultureInfo.InvariantCulture, $"{target.m_targetData.ResourceName.Split('#')[0]} {MetresTo(target):0} m{(Level.windMax > 0 ? $" ~{WindManager.DriftOf(Level.windMax, MetresTo(target)):0.0}" : "")}"), target == chosen ? Bright : Color.White);
         }
         for (int i = used; i < signs.Count; i++)
             signs[i].Object.Active = false;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Input;
@@ -45,7 +46,7 @@ public sealed partial class LevelEditor : Component
     private TargetObject? ghost;
     private Vector3 heldFrom, grip;
     private Vector2 pressedAt;
-    private bool isPressed, hasSlipped, throughShooter;
+    private bool isPressed, hasSlipped, throughShooter, isChanged;
 
     /// <summary>The level to open once this tick is over.</summary>
     private int? goTo;
@@ -53,6 +54,7 @@ public sealed partial class LevelEditor : Component
     [Child("Bar")] public SceneObject Bar { get; set; } = null!;
     [Child("Foot/Help")] public Label Help { get; set; } = null!;
     [Child("Foot/Said")] public Label Said { get; set; } = null!;
+    [Child("Bar/Level")] public TextField Number { get; set; } = null!;
     [Child("Frame")] public SceneObject Frame { get; set; } = null!;
 
     private static EditedTables Edited => Kept.Value.Tables!;
@@ -124,6 +126,11 @@ public sealed partial class LevelEditor : Component
         MakeGround();
         Bind("Before", () => goTo = Kept.Value.Level - 1);
         Bind("After", () => goTo = Kept.Value.Level + 1);
+        Number.Entered += text =>
+        {
+            if (int.TryParse(text, CultureInfo.InvariantCulture, out int wanted))
+                goTo = wanted;
+        };
         Bind("Eye", ToggleEye);
         Bind("Live", ToggleTime);
         Bind("Undo", () => Restore(Edited.Undo()));
@@ -176,7 +183,12 @@ public sealed partial class LevelEditor : Component
             : "[gold]W A S D E Q[/] fly   drag to look about   [gold]wheel[/] speed   click a target   [gold]Tab[/] shooter's eye   [gold]Space[/] let it live   [gold]F3[/] play   [gold]Ctrl S Z Y[/]";
         if (picture is { IsDone: false })
             Help.Text = $"The land is painted, which takes a while the first time: [gold]{picture.Progress:P0}[/]";
-        Bar.FindDeep("Level")!.Require<Label>().Text = $"LEVEL {Level.ID}{(Edited.CanUndo && Edited.IsChanged ? " *" : "")}";
+        if (!Number.IsFocused)
+            Number.Text = $"LEVEL {Level.ID}{(isChanged ? " *" : "")}";
+        else if (Number.Text.StartsWith('L'))
+            Number.Text = "";
+        if (held is not null)
+            Describe(held);
     }
 
     private void ObeyKeys()
@@ -296,6 +308,7 @@ public sealed partial class LevelEditor : Component
     private void Choose(TargetObject? target)
     {
         chosen = target;
+        isChanged = Edited.IsChanged;
         ShowChosen();
     }
 
@@ -388,6 +401,7 @@ public sealed partial class LevelEditor : Component
     private void ToggleTime()
     {
         Time.Scale = Time.Scale > 0 ? 0 : 1;
+        Bar.FindDeep("Live")!.FindDeep("Text")!.Require<Label>().Text = Time.Scale > 0 ? "HOLD" : "LIVE";
         if (Time.Scale == 0)
             Rebuild(chosen?.m_targetData.ID ?? 0);
     }
@@ -396,6 +410,7 @@ public sealed partial class LevelEditor : Component
     {
         int level = Kept.Value.Level;
         IReadOnlyList<string> problems = Edited.Save(result => WayRules.Check(result, result.Tables.GetLevelByID(level)!, Engine.Navigation.Ground.Current!));
+        isChanged = problems.Count > 0;
         Said.Text = problems.Count == 0 ? "Saved. The next start plays it." : $"[red]Not saved:[/] {problems[0]}{(problems.Count > 1 ? $"   and {problems.Count - 1} more" : "")}";
     }
 
