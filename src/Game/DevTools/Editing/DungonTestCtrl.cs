@@ -88,6 +88,7 @@ public sealed class DungonTestCtrl : Component, IDragged
     {
         if (Keys.WasPressed(Key.F3))
             Play();
+        kindForm.Tick();
         if (!Page.Active || IsTyping)
             return;
         if (Keys.IsDown(Key.Control) && Keys.WasPressed(Key.S))
@@ -326,8 +327,7 @@ public sealed class DungonTestCtrl : Component, IDragged
     {
         brush = kind;
         KindTitle.Text = $"KIND {kind}";
-        kindForm.Clear();
-        kindForm.Add(Tables.DungonKinds, Tables.GetDungonKindsByID(kind)!, []);
+        kindForm.Show($"{kind}", () => kindForm.Add(Tables.DungonKinds, Tables.GetDungonKindsByID(kind)!, []));
     }
 
     // ---- what opens what, and the wall

@@ -31,6 +31,15 @@ public sealed partial class LevelEditor
         }
     }
 
+    private void ShowLevel()
+    {
+        if (Tables.GetChallengeDataByID(Level.ID) is { } entry)
+            form.Add(Tables.ChallengeData, entry, ["ConstraintType", "ConstraintValue", "Condition"], all: false);
+        if (Tables.GetFieldDataByID(Level.ID) is { } field)
+            form.Add(Tables.FieldData, field, ["FieldShapeID"], all: false);
+        form.Add(Tables.Level, Level, FirstOfLevel);
+    }
+
     private void Describe(TargetObject target)
     {
         TargetDataDefine row = target.m_targetData;
@@ -47,20 +56,15 @@ public sealed partial class LevelEditor
 
     private void ShowChosen()
     {
-        form.Clear();
         if (chosen is { } target)
         {
             Describe(target);
-            form.Add(Tables.TargetData, target.m_targetData, FirstOfTarget);
+            form.Show($"{target.m_targetData.ID}", () => form.Add(Tables.TargetData, target.m_targetData, FirstOfTarget));
         }
         else
         {
             About.Text = $"{stage.Targets.Count} targets, {LevelRows.Targets(Tables, Level).Sum(static row => row.fakeTarget == 0 ? row.Value : 0)} points in all";
-            if (Tables.GetChallengeDataByID(Level.ID) is { } entry)
-                form.Add(Tables.ChallengeData, entry, ["ConstraintType", "ConstraintValue", "Condition"], all: false);
-            if (Tables.GetFieldDataByID(Level.ID) is { } field)
-                form.Add(Tables.FieldData, field, ["FieldShapeID"], all: false);
-            form.Add(Tables.Level, Level, FirstOfLevel);
+            form.Show("level", ShowLevel);
         }
         MarkChosen();
     }

@@ -79,6 +79,9 @@ public sealed partial class LevelEditor : Component
         }
         if (desk.Level != level)
             (desk.Level, desk.Target) = (level, 0);
+        // As players know the game who come to this level.
+        if (AppFolders.Data != AppFolders.OfUser && tables.GetLevelByID(level) is { gameType: (int)GameType.Common })
+            PlayerProxy.Instance.maxlevel = level - 1;
         if (Screen.Width < Screen.Height)
         {
             GameWindow.Reshape(Wide);
@@ -174,6 +177,7 @@ public sealed partial class LevelEditor : Component
     {
         if (goTo is not null)
             return;
+        form.Tick();
         flight.IsHeld = IsTyping || throughShooter;
         if (!IsTyping)
             ObeyKeys();
@@ -374,7 +378,7 @@ public sealed partial class LevelEditor : Component
     {
         Place(null);
         stage.Clear();
-        stage = new TargetStage(Tables, Level);
+        stage = new TargetStage(Tables, Level, lives: Time.Scale > 0);
         MakeGround();
         Choose(stage.Targets.Find(target => target.m_targetData.ID == choose));
     }
@@ -402,8 +406,7 @@ public sealed partial class LevelEditor : Component
     {
         Time.Scale = Time.Scale > 0 ? 0 : 1;
         Bar.FindDeep("Live")!.FindDeep("Text")!.Require<Label>().Text = Time.Scale > 0 ? "HOLD" : "LIVE";
-        if (Time.Scale == 0)
-            Rebuild(chosen?.m_targetData.ID ?? 0);
+        Rebuild(chosen?.m_targetData.ID ?? 0);
     }
 
     private void Save()

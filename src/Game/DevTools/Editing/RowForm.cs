@@ -12,16 +12,35 @@ namespace Windage.DevTools.Editing;
 /// <param name="changed">Called after a cell of that table was changed.</param>
 internal sealed class RowForm(EditedTables edited, ScrollView view, Action<string> say, Action<Table> changed)
 {
-    private readonly List<TextField> fields = [];
+    private readonly List<(TextField Field, Action Leave)> fields = [];
+    private (TextField Field, Action Leave)? typed;
+    private string shown = "";
 
-    public bool IsTyping => fields.Exists(static each => each.IsFocused);
+    public bool IsTyping => fields.Exists(static each => each.Field.IsFocused);
 
-    public void Clear()
+    /// <summary>Each tick: what was typed counts as well when one goes on elsewhere without Enter.</summary>
+    public void Tick()
     {
+        var before = typed;
+        int now = fields.FindIndex(static each => each.Field.IsFocused);
+        typed = now < 0 ? null : fields[now];
+        if (before is { } left && left.Field != typed?.Field)
+            left.Leave();
+    }
+
+    /// <summary>Shows other cells; those of the same thing stay where they have been scrolled to.</summary>
+    public void Show(string subject, Action add)
+    {
+        Vector2? place = subject == shown ? view.Content.Rect!.Anchored : null;
         fields.Clear();
+        (typed, shown) = (null, subject);
         for (int i = view.Content.ChildCount - 1; i >= 0; i--)
             view.Content.Child(i).DestroyNow();
-        view.Normalized = new Vector2(0, 1);
+        add();
+        if (place is { } kept)
+            view.Content.Rect!.Anchored = kept;
+        else
+            view.Normalized = new Vector2(0, 1);
     }
 
     /// <param name="first">Columns that are wanted most.</param>
@@ -42,14 +61,16 @@ internal sealed class RowForm(EditedTables edited, ScrollView view, Action<strin
                 list.Changed += place => Enter(table, row, column, entries[place]);
                 continue;
             }
-            TextField typed = cell["Value"].Require<TextField>();
-            typed.Text = before;
-            typed.Entered += text =>
+            TextField field = cell["Value"].Require<TextField>();
+            field.Text = before;
+            field.Entered += _ => Take();
+            fields.Add((field, Take));
+
+            void Take()
             {
-                if (text != before && !Enter(table, row, column, text))
-                    typed.Text = before;
-            };
-            fields.Add(typed);
+                if (field.Text != before && !Enter(table, row, column, field.Text))
+                    field.Text = before;
+            }
         }
     }
 

@@ -15,10 +15,14 @@ internal sealed class TargetStage
     private readonly SceneObject root = new(TargetManager.RootName);
     private readonly TargetManager manager = new(null);
     private readonly LevelDefine level;
+    private readonly bool lives;
 
-    public TargetStage(TableData tables, LevelDefine level)
+    /// <param name="lives">Animals go their ways; otherwise each stands where its row says.</param>
+    public TargetStage(TableData tables, LevelDefine level, bool lives = false)
     {
-        this.level = level;
+        (this.level, this.lives) = (level, lives);
+        // How far away rings stand, and which zones count, depends on it.
+        Global.currLevel = level.ID;
         root.SetPose(new(level.posX + level.offsetX, level.posY + level.offsetY, level.posZ + level.offsetZ), Angles.FromEuler(level.rotX, level.rotY, level.rotZ));
         foreach (TargetDataDefine row in LevelRows.Targets(tables, level))
             Add(row);
@@ -29,10 +33,12 @@ internal sealed class TargetStage
 
     public TargetObject? Add(TargetDataDefine row)
     {
-        if (manager.LoadTree(null, row, root, 0, "", -1, Math.Max(level.hpCoefficient, 0.01f), default) is not { } target)
+        if (manager.LoadTree(null, row, root, 0, "", lives && LevelRows.WayOf(DataManager.Instance.csvData, level, row) is { } way ? way.ID : -1, Math.Max(level.hpCoefficient, 0.01f), default) is not { } target)
             return null;
         foreach (TargetObject each in manager.targets)
             each.m_objShape.Active = true;
+        if (target.normalBehavior is { } behaviour)
+            behaviour.Enabled = lives;
         Targets.Add(target);
         return target;
     }
