@@ -37,7 +37,7 @@ public sealed partial class LevelEditor
                 return land.At(from.X + sin * arc * MetresByArc * UnitsPerMetre, from.Z + cos * arc * MetresByArc * UnitsPerMetre);
             }));
         foreach (string point in Level.escapePointList)
-            Ring(ground, FlightColor, Utils.ToVector3(point), 4);
+            Ring(ground, FlightColor, Utils.ToVector3(point), WayOutWidth / 2);
     }
 
     private void MarkChosen()
@@ -103,7 +103,7 @@ public sealed partial class LevelEditor
         foreach (TargetObject target in stage.Targets)
         {
             Bounds box = TargetStage.BoxOf(target);
-            Sign(box.Center with { Y = box.Max.Y + 1 }, string.Create(CultureInfo.InvariantCulture, $"{target.m_targetData.ResourceName.Split('#')[0]} {MetresTo(target):0} m{(Level.windMax > 0 ? $" ~{WindManager.DriftOf(Level.windMax, MetresTo(target)):0.0}" : "")}"), target == chosen ? Bright : Color.White);
+            Sign(box.Center with { Y = box.Max.Y + 1 }, string.Create(CultureInfo.InvariantCulture, $"{target.m_targetData.ResourceName.Split('#')[0]} {MetresTo(target):0} m{(Level.windMax > 0 ? $", wind {WindManager.DriftOf(Level.windMax, MetresTo(target)):0.0}" : "")}"), target == chosen ? Bright : Color.White);
         }
         for (int i = used; i < signs.Count; i++)
             signs[i].Object.Active = false;

@@ -27,7 +27,7 @@ public sealed partial class LevelEditor : Component
 
     /// <summary>Pixels that a finger may slip while it only points.</summary>
     private const float Slip = 5;
-    private const float TurnStep = 15, LiftByPixel = 0.05f, UnitsPerMetre = 5, OtherFov = 50;
+    private const float TurnStep = 15, LiftByPixel = 0.05f, UnitsPerMetre = 5, OtherFov = 50, WayOutWidth = 8;
 
     /// <summary>Of a window with room for panels, by its height.</summary>
     internal const float Wide = 1.6f;
@@ -119,7 +119,11 @@ public sealed partial class LevelEditor : Component
         form = new RowForm(Edited, Cells, text => Said.Text = text, table =>
         {
             if (table == Tables.FieldData)
+            {
+                // Those of the old land may lie in water here.
+                Edited.Change(Tables.Level, Level, level => level.escapePointList = LevelRows.WaysOut(Tables, level.ID));
                 goTo = Kept.Value.Level;
+            }
             else
                 Rebuild(chosen?.m_targetData.ID ?? 0);
         });
@@ -184,7 +188,7 @@ public sealed partial class LevelEditor : Component
         Point();
         Help.Text = placing is not null ? $"[gold]{placing.ResourceName}[/]: click where it shall stand, as often as you like   [gold]Esc[/] enough"
             : chosen is not null ? "drag it, with [gold]Shift[/] up and down   [gold]R[/] turn   [gold]C[/] one more   [gold]X[/] take away   [gold]V[/] view that suits its range   [gold]Esc[/] let go"
-            : "[gold]W A S D E Q[/] fly   drag to look about   [gold]wheel[/] speed   click a target   [gold]Tab[/] shooter's eye   [gold]Space[/] let it live   [gold]F3[/] play   [gold]Ctrl S Z Y[/]";
+            : "[gold]W A S D E Q[/] fly   drag to look about   [gold]wheel[/] speed   click a target   [gold]F[/] way out for animals   [gold]Tab[/] shooter's eye   [gold]Space[/] let it live   [gold]F3[/] play   [gold]Ctrl S Z Y[/]";
         if (picture is { IsDone: false })
             Help.Text = $"The land is painted, which takes a while the first time: [gold]{picture.Progress:P0}[/]";
         if (!Number.IsFocused)
@@ -220,6 +224,8 @@ public sealed partial class LevelEditor : Component
             else
                 Choose(null);
         }
+        else if (chosen is null && Keys.WasPressed(Key.F) && GroundAt(Touches.Mouse) is { } place)
+            ToggleWayOut(place);
         else if (chosen is { } target)
         {
             if (Keys.WasPressed(Key.X))
@@ -362,6 +368,13 @@ public sealed partial class LevelEditor : Component
         Edited.Begin();
         Edited.Change(table, row, change);
         Rebuild(chosen?.m_targetData.ID ?? 0);
+    }
+
+    /// <summary>Frightened animals run there, or no longer.</summary>
+    private void ToggleWayOut(Vector3 place)
+    {
+        string[] others = [.. Level.escapePointList.Where(point => Vector3.Distance(Utils.ToVector3(point), place) > WayOutWidth)];
+        Change(Tables.Level, Level, level => level.escapePointList = others.Length < level.escapePointList.Length ? others : [.. others, TargetStage.Text(place)]);
     }
 
     private void Restore(bool done)

@@ -58,6 +58,8 @@ internal static class LevelRows
             edited.Add(tables.Route, new RouteDefine { ID = row.ID, type = row.ID, pointList = [row.Position], useTimeList = [Rest] });
             level = edited.Change(tables.Level, level, copy => copy.useRouteList = [.. copy.useRouteList, row.ID]);
         }
+        if (level.escapePointList.Length == 0 && row is { Type: > 0 and not Enemies, BirdID: 0 })
+            level = edited.Change(tables.Level, level, copy => copy.escapePointList = WaysOut(tables, level.ID));
         edited.Add(tables.TargetData, row);
         if (level.gameType == (int)GameType.Animal)
         {
@@ -69,6 +71,16 @@ internal static class LevelRows
         if (tables.GetChallengeDataByID(level.ID) is { ConstraintType: (int)Enum_ConstraintType.Time })
             edited.Change(tables.Level, level, copy => copy.timeTargetPrice = string.Join('|', [.. Entries(copy.timeTargetPrice), $"{row.ID}:1:{row.Value}"]));
         return row;
+    }
+
+    /// <summary>Where frightened animals run in a landscape, as another level there has it, by whatever light.</summary>
+    public static string[] WaysOut(TableData tables, int level)
+    {
+        string? land = LandOf(level);
+        return tables.Level.FirstOrDefault(other => other.ID != level && other.escapePointList.Length > 0 && LandOf(other.ID) == land)?.escapePointList ?? [];
+
+        string? LandOf(int id) => tables.FieldData.Has(id) && tables.FieldShapeData.Has(tables.GetFieldDataByID(id)!.FieldShapeID)
+            ? tables.GetFieldShapeDataByID(tables.GetFieldDataByID(id)!.FieldShapeID)!.ResourceName.Split(' ')[0] : null;
     }
 
     /// <summary>After a target was set elsewhere: its way comes along.</summary>
