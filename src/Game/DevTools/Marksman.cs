@@ -29,6 +29,9 @@ public sealed class Marksman : Component
     /// <summary>Units from the middle of a ring within which a shot still counts well.</summary>
     private const float RingWidth = 1.5f;
 
+    /// <summary>Degrees between two that one load of pellets takes.</summary>
+    private const float OneLoad = 2.2f;
+
     /// <summary>How much of what it sees in a tick changes its mind about a target's speed.</summary>
     private const float Glance = 0.12f;
 
@@ -198,14 +201,27 @@ public sealed class Marksman : Component
             if (target.FatherObj?.aniPlayer is TargetExplodEffect { IsCalm: false })
                 continue;
             TargetColliderEntity best = Best(target);
-            Vector3 place = best.collider is null ? target.transCenter.Position : best.collider.Bounds.Center, way = place - eye;
+            Vector3 place = PlaceOf(target), way = place - eye;
+            int more = 0;
+            if (shooter.mCurPlayer.weaponType.IsShotgun() && !Attacks(target) && Beside(target, eye, way, all) is { } second)
+            {
+                more = second.IsRing ? Best(second).score : second.m_targetData.Value;
+                place = eye + Vector3.Normalize(Vector3.Normalize(way) + Vector3.Normalize(PlaceOf(second) - eye)) * way.Length();
+                way = place - eye;
+            }
             float distance = way.Length(), rank = Attacks(target) ? float.MinValue : helps ? float.MinValue / 2
-                : target.IsRing ? -Math.Max(best.score, takes) / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance - target.m_targetData.Value * Far;
+                : target.IsRing ? -Math.Max(best.score + more, takes) / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance - (target.m_targetData.Value + more) * Far;
             if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
                 chosen = (rank, place);
         }
         return chosen?.Place;
     }
+
+    private static Vector3 PlaceOf(TargetObject target) => Best(target).collider is { } zone ? zone.Bounds.Center : target.transCenter.Position;
+
+    /// <summary>Another one that stands so near to it, as the player sees them, that one load of pellets takes both.</summary>
+    private static TargetObject? Beside(TargetObject target, Vector3 eye, Vector3 way, List<TargetObject> all) => all.Find(other =>
+        other != target && !other.s_isDead && other.isRealTarget && other.m_objShape.ActiveInTree && Angles.Between(way, PlaceOf(other) - eye) < OneLoad);
 
     private static bool Attacks(TargetObject target) => target.normalBehavior is { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack };
 

@@ -19,8 +19,8 @@ public sealed class EnemyCtrl : AnimationPlayer
     /// <summary>Seconds until the target hides the body.</summary>
     private const float BodyStays = 5;
 
-    /// <summary>The last of them, and the size that is left then.</summary>
-    private const float SlipsAway = 0.35f, Gone = 0.05f;
+    /// <summary>The last of them, and how far one gets in that time.</summary>
+    private const float SlipsAway = 0.45f, Dash = 70;
 
     private const float Reached = 2.5f, TurnTime = 0.12f, EyeHeight = 7;
 
@@ -97,7 +97,7 @@ public sealed class EnemyCtrl : AnimationPlayer
         path = World.Current.Dice.Pick(ways);
         (way, covers) = (path.GetAllPoints(), path.GetAttackPoints());
         if (way.Count > 0)
-            Object.Position = way[0].postion;
+            Object.Position = Ground.Current?.At(way[0].postion.X, way[0].postion.Z) ?? way[0].postion;
     }
 
     /// <summary>His round has come.</summary>
@@ -281,12 +281,14 @@ public sealed class EnemyCtrl : AnimationPlayer
         return BodyStays;
     }
 
-    /// <summary>Makes off in a cloud of dust.</summary>
+    /// <summary>Nobody looks, he thinks: he makes off to the side in a cloud of dust, as he sits.</summary>
     private void SlipAway()
     {
-        Global.CreateEffect("Prefabs/Effect/fx_DustFog", Object.Position);
+        Vector3 from = Object.Position, to = from + Object.Right * Dash;
+        Global.CreateEffect("Prefabs/Effect/sand", from);
+        Global.CreateEffect("Prefabs/Effect/fx_DustFog", from);
         SoundManager.Instance.Play("boing", volume: 0.6f);
-        Tween.Value(1, Gone, SlipsAway, size => Object.LocalScale = new Vector3(size), Object);
+        Tween.Value(0, 1, SlipsAway, way => Object.Position = Vector3.Lerp(from, to, way), Object).With(Ease.InCubic);
     }
 
     /// <summary>What he held falls by itself.</summary>

@@ -11,9 +11,9 @@ namespace Windage.Battle.Targets.Breakables;
 /// </summary>
 public abstract class BurstingTarget : AnimationPlayer
 {
-    /// <summary>Units a second; from half a metre it is more.</summary>
-    private const float Hard = 14;
-    private static readonly int Fragment = Layers.Number("Fragment");
+    /// <summary>Units a second; from half a metre it is more. On the ground less is enough: who rolls off a tower's foot would lie there hidden.</summary>
+    private const float Hard = 14, HardOnGround = 5;
+    private static readonly int Fragment = Layers.Number("Fragment"), Ground = Layers.Number("Ground");
 
     private bool hasExploded;
 
@@ -82,7 +82,8 @@ public abstract class BurstingTarget : AnimationPlayer
 
     protected override void OnContact(in Contact contact)
     {
-        if (contact.Other.Object.Layer != Fragment && contact.RelativeVelocity.Length() > Hard)
+        int met = contact.Other.Object.Layer;
+        if (met != Fragment && contact.RelativeVelocity.Length() > (met == Ground ? HardOnGround : Hard))
             Perish();
     }
 
