@@ -28,8 +28,13 @@ internal static class LevelTable
         }
         for (int i = 0; i < Players.Length; i++)
             Write($"{Players[i].Name}: {all[i].Sum(static e => e.Tries)} battles, won {all[i].Count(static e => e.Won)} of {all[i].Count}, {all[i].Count(static e => e.Won && e.Tries == 1)} at once");
-        for (int chapter = LevelsAChapter; all[0].FindIndex(e => e.Level == chapter) is >= 0 and var last; chapter += LevelsAChapter)
-            Write($"by level {chapter}: earned {all[0].Take(last + 1).Sum(static e => e.Pay)}, left {all[0][last].Purse}, {all[0][last].Owned} weapons");
+        int earned = 0;
+        foreach (Campaign.Entry e in all[0])
+        {
+            earned += e.Pay;
+            if (e.Level % LevelsAChapter == 0 && e.Level < 10000)
+                Write($"by level {e.Level}: earned {earned}, left {e.Purse}, {e.Owned} weapons");
+        }
         Write($"something to buy: {all[0].Max(static e => e.Soon)} levels away at most");
         return all[0].TrueForAll(static e => e is { Won: true, Tries: 1 }) ? 0 : 1;
     }
