@@ -7,7 +7,10 @@ using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 using Windage.Engine.Storage;
 using Windage.Engine.Ui;
+using Windage.Monetisation.Switches;
 using Windage.Services.StartUp;
+using Windage.Services.State;
+using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Play.Tests;
 
@@ -27,6 +30,9 @@ internal abstract class MouseRoad
     /// <summary>Where it begins.</summary>
     protected abstract string Scene { get; }
 
+    /// <summary>The features of that group of players are on; empty for those that the scene takes.</summary>
+    protected virtual string Group => "";
+
     protected abstract void Walk();
 
     /// <summary>0 when all of it went well.</summary>
@@ -40,6 +46,7 @@ internal abstract class MouseRoad
             PreferenceStore.Open(Path.Combine(files, "preferences"));
             using GameWindow opened = window = new(world, "Windage", (640, 1136));
             (shots, Mouse) = (folder, new DesktopMouse("Windage"));
+            ContrastTest.Wanted.Value = Group;
             TestScenes.Find(Scene)!.Open();
             Walk();
             return 0;
@@ -55,6 +62,13 @@ internal abstract class MouseRoad
     {
         Wait(() => UiTouch.Reach(World.Scenes.Find(path)) is not null, $"'{path}' can't be clicked");
         return World.Scenes.Find(path)!;
+    }
+
+    /// <summary>The same for a tab of the lobby.</summary>
+    protected SceneObject Tab(UIBtnType type)
+    {
+        Wait(() => World.Scenes.FindComponent<LobbyTabs>() is { } tabs && UiTouch.Reach(tabs.Bar.Object.Child(1 + (int)type)) is not null, $"the tab {type} can't be clicked");
+        return World.Scenes.FindComponent<LobbyTabs>()!.Bar.Object.Child(1 + (int)type);
     }
 
     /// <summary>As touchpads do: the button is up again before the next picture.</summary>

@@ -1,11 +1,9 @@
 using Windage.Config;
 using Windage.Core.Panels;
-using Windage.DevTools;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 using Windage.Profile;
 using Windage.Services.State;
-using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Play.Tests;
 
@@ -91,11 +89,5 @@ internal sealed class PrizeRoad : MouseRoad
                 Click(Reach(Weapon + "m_rightArrow_Button"));
             Click(Reach(Weapon + "Deeds/m_goto_Button"));
         }
-    }
-
-    private SceneObject Tab(UIBtnType type)
-    {
-        Wait(() => World.Scenes.FindComponent<LobbyTabs>() is { } tabs && UiTouch.Reach(tabs.Bar.Object.Child(1 + (int)type)) is not null, $"the tab {type} can't be clicked");
-        return World.Scenes.FindComponent<LobbyTabs>()!.Bar.Object.Child(1 + (int)type);
     }
 }

@@ -38,6 +38,9 @@ public sealed class WindowTests : IDisposable
     [WindowFact]
     public void EverythingToWinIsFoundByMouse() => GoByMouse("prizes", "prizes", pictures: 10);
 
+    [WindowFact]
+    public void TheBackpackIsFoundByMouse() => GoByMouse("backpack", "backpack", pictures: 1);
+
     private static void GoByMouse(string road, string folder, int pictures)
     {
         // Its mouse speaks to X11.
