@@ -16,6 +16,7 @@ public sealed partial class GameView : Component
     private const float InSight = 0.7f;
 
     private MapView1? challengeView1;
+    private UIGetTips? gotTips;
 
     [Child] public GameBGView bGView { get; set; } = null!;
 
@@ -33,6 +34,13 @@ public sealed partial class GameView : Component
 
     /// <summary>Who came here past the result has not seen what he won.</summary>
     protected override void OnStart() => ResultLinks.Instance.PresentPrizes(static () => { });
+
+    protected override void OnDestroyed()
+    {
+        // It points at buttons that go with the lobby.
+        if (gotTips)
+            gotTips.Object.Destroy();
+    }
 
     private LobbyTabs? tabs => uiBookMarkPanel ? uiBookMarkPanel.Tabs : null;
 
@@ -96,6 +104,7 @@ public sealed partial class GameView : Component
         Dictionary<int, UIGetItem> got = UIManager.UIGetItems;
         if (got.Count == 0 || UIGetTips.Open(got.Count) is not { } popup)
             return;
+        gotTips = popup;
         foreach (UIGetItem item in got.Values)
             popup.OnInIt(item, transWeapon, transWeapon, transMate, transLevelItem);
         got.Clear();
