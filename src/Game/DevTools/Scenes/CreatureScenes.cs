@@ -24,7 +24,11 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
         new("organs", 0, a => Set(a, 1, 2)), new("thermal", 0, a => Set(a, 1, 2)),
         new("slope", 0, a => Set(a, 1, 2)), new("climb", 0.5f, a => Set(a, 4, 0, 0)),
         new("fall", 0, a => Set(a, 7, 2)), new("tumble", 0, a => Set(a, 7, 1)),
+        new(ByHand, 0, a => Set(a, 1, 2)),
     ];
+
+    /// <summary>A button for each of the others: how one leads into the next.</summary>
+    private const string ByHand = "by-hand";
 
     private static readonly Act[] BirdActs =
     [
@@ -63,7 +67,8 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
         middle = (model.Max.Z + model.Min.Z) / 2 + span * 0.06f - creature.FindDeep("modelCenter")!.Position.Z;
         eye.Position = new Vector3(MathF.Max(length * 1.9f, span * 3.1f), model.Max.Y * 0.75f, 0);
         height = eye.Position.Y;
-        eye.LookAt(new Vector3(0, model.Max.Y * 0.45f, 0));
+        // The buttons need the lower half.
+        eye.LookAt(new Vector3(0, model.Max.Y * (act.Name == ByHand ? -0.2f : 0.45f), 0));
         SceneObject floor = new("Floor", Object) { Layer = Layers.Number("Ground") };
         floor.Add<ModelRenderer>().Model = Studio.Floor(60);
         floor.Add<BoxCollider>().Size = new Vector3(1000, 0.01f, 1000);
@@ -80,13 +85,26 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
                 eye.Add<ScreenEffect>().Shader = "thermal";
             }
         }
-        speed = act.Name switch
-        {
-            "walk" or "climb" => model.Clip("walk")?.GroundSpeed ?? 0,
-            "run" => model.Clip("run")?.GroundSpeed ?? 0,
-            _ => act.Name.StartsWith("Walk") ? model.Clip(act.Name)!.GroundSpeed : 0,
-        };
+        speed = SpeedOf(act, model);
+        if (act.Name == ByHand)
+            Studio.Buttons(Object, [.. Acts.Where(static one => one.Name is not (ByHand or "organs" or "thermal" or "slope" or "climb")).Select(one => (one.Name.ToUpperInvariant(), (Action)(() => Do(one, model))))]);
     }
+
+    /// <summary>The dead get up first.</summary>
+    private void Do(Act next, Model model)
+    {
+        if (animator.GetInt("State") == 7)
+            animator.Play("Idle.Empty");
+        next.Begin(animator);
+        speed = SpeedOf(next, model);
+    }
+
+    private static float SpeedOf(Act act, Model model) => act.Name switch
+    {
+        "walk" or "climb" => model.Clip("walk")?.GroundSpeed ?? 0,
+        "run" => model.Clip("run")?.GroundSpeed ?? 0,
+        _ => act.Name.StartsWith("Walk") ? model.Clip(act.Name)!.GroundSpeed : 0,
+    };
 
     protected override void Tick()
     {
