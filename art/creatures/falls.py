@@ -14,6 +14,13 @@ LYING = dict(
         fore=((-140, -44, -130, -126), (-96, -46, -92, -82)),
         hind=((-90, -160, -96, -56), (-44, -150, -64, -34)),
     ),
+    # Broad antlers don't let it, and a mane would hide the face: the neck lies ahead, the head on its jaw.
+    ahead=dict(
+        trunk=((0, 0, 88), (4, 0, -4), (-4, 0, 2)),
+        neck=((34, 0, -14), (30, 0, -18), (-10, 0, -20)),
+        fore=((-140, -44, -130, -126), (-96, -46, -92, -82)),
+        hind=((-90, -160, -96, -56), (-44, -150, -64, -34)),
+    ),
     # A short neck bends less, and long hind legs lie behind it.
     stretched=dict(
         trunk=((0, 0, 96), (-10, 0, -4), (6, 0, 4)),
@@ -32,6 +39,13 @@ LYING = dict(
     chest=dict(
         trunk=((-3, 0, 30), (0, 12, 52), (0, -8, -14)),
         neck=((2, -34, 0), (-30, -38, 0), (-16, -20, 30)),
+        fore=((-147, -14, -176, -156), (-133, -12, -164, -144)),
+        hind=((-60, -172, -67, -48), (-28, -174, -59, -30)),
+    ),
+    # The same with a mane, in which a bent neck would hide the face: chin on the ground ahead of it.
+    chin=dict(
+        trunk=((-3, 0, 30), (0, 12, 52), (0, -8, -14)),
+        neck=((30, -8, -8), (8, -10, -8), (-8, -14, 6)),
         fore=((-147, -14, -176, -156), (-133, -12, -164, -144)),
         hind=((-60, -172, -67, -48), (-28, -174, -59, -30)),
     ),
@@ -92,26 +106,37 @@ def hang(s, pose, bones, mask, ground, most=50, least=-70):
     return swing(s, pose, bones, axis, best)
 
 
+def has_antlers(s, part):
+    head = part('head', 'jaw')
+    return s.v[head, 2].max() > s.v[: s.soft_count][head[: s.soft_count], 2].max() + 0.1 * s.leg
+
+
 def lay_antlers(s, pose, part, ground):
-    """Rolls the head to where the cheek lies on the grass and the antlers lean on it, not in it."""
-    cheek, all_ = part('head', 'jaw') & (np.arange(len(s.v)) < s.soft_count), part('head')
-    if s.v[all_, 2].max() < s.v[cheek, 2].max() + 0.1 * s.leg:
+    """Turns the head until it rests on its muzzle and the tip of an antler, with nothing in the ground."""
+    all_, soft = part('head', 'jaw'), np.arange(len(s.v)) < s.soft_count
+    face, throat = all_ & soft, part('neck2')
+    if not has_antlers(s, part):
         return pose
-    best, least = pose, 9
-    for roll in range(-90, 91, 10):
-        D, T = s.fk(pose)
-        rolled = swing(s, pose, ['neck1', 'neck2', 'head'], D['head'] @ (s.bones['head'][1] - s.bones['head'][0]), roll)
-        D, T = s.fk(rolled)
-        ahead = D['head'] @ (s.bones['head'][1] - s.bones['head'][0])
+    ahead = lambda q: (lambda D: D @ (s.bones['head'][1] - s.bones['head'][0]))(s.fk(q)[0]['head'])
+    muzzle = face & (s.v[:, 1] < np.quantile(s.v[face, 1], 0.25))
+    shapes = [(s.v[mask] - s.bones['head'][0]) for mask in (muzzle, face, all_ & ~soft)]
+    best, least = pose, 99
+    for roll in range(-120, 121, 10):
+        rolled = swing(s, pose, ['neck1', 'neck2', 'head'], ahead(pose), roll)
+        way = ahead(rolled)
         for lift in range(-20, 61, 8):
-            q = swing(s, rolled, ['neck1', 'neck2'], (ahead[1], -ahead[0], 0), lift)
-            D, T = s.fk(q)
-            low = lambda mask: ((s.v[mask] - s.bones['head'][0]) @ D['head'].T + T['head'])[:, 2].min() - ground
-            face, horn = low(cheek), low(all_)
-            bad = max(face, 0) + 4 * max(-face, 0) + 1.5 * max(-0.06 * s.leg - horn, 0) + s.leg * (0.0013 * abs(roll) + 0.0006 * abs(lift))
-            if bad < least:
-                best, least = q, bad
-    return best
+            lifted = swing(s, rolled, ['neck1', 'neck2'], (way[1], -way[0], 0), lift)
+            D, T = s.fk(lifted)
+            neck = s.skin(lifted, len(s.v))[throat, 2].min() - ground
+            for nod in range(-60, 41, 5):
+                turned = np.array(Matrix.Rotation(math.radians(nod), 3, Vector((way[1], -way[0], 0)))) @ D['head']
+                tip, cheek, horn = ((v @ turned[2]).min() + T['head'][2] - ground for v in shapes)
+                under = max(-tip, -cheek, -horn - 0.01 * s.leg, -neck, 0)
+                bad = abs(tip) + 0.7 * abs(horn) + 5 * under + s.leg * (0.0008 * abs(roll) + 0.001 * abs(lift) + 0.0012 * abs(nod))
+                if bad < least:
+                    best, least = (lifted, way, nod), bad
+    lifted, way, nod = best
+    return swing(s, lifted, ['head'], (way[1], -way[0], 0), nod)
 
 
 def lying(s, how='side'):
@@ -122,7 +147,7 @@ def lying(s, how='side'):
     way = LYING[how]
     p = {b: turn(*t) for b, t in zip(('body', 'hips', 'chest'), way['trunk'])}
     points = lambda b: (lambda d: math.degrees(math.atan2(d[2], -d[1])))(s.bones[b][1] - s.bones[b][0])
-    limber, bent = max(supple(s), 0.85 * (how in ('side', 'sprawled')), how in ('chest', 'stretched')), 0  # by its head one knows it at once
+    limber, bent = max(supple(s), 0.85 * (how in ('side', 'sprawled')), how in ('chest', 'chin', 'stretched')), 0  # by its head one knows it at once
     for b, (up, yaw, roll) in zip(('neck1', 'neck2', 'head'), way['neck']):
         pitch = (up - points(b)) * limber - bent
         p[b] = turn(pitch, yaw, roll)
@@ -161,12 +186,16 @@ def lying(s, how='side'):
     return p
 
 
-def deaths(s, run, gape, lies='side'):
-    """The clips of its death. 'run' is where it is in its run when it tumbles, 'lies' how it ends if it goes over on its side."""
+def deaths(s, run, gape, lies='side', drops='chest'):
+    """
+    The clips of its death. 'run' is where it is in its run when it tumbles, 'lies' how it ends if it goes over on its side, 'drops' if it
+    falls on its breast.
+    """
     L, part = s.leg, parts(s)
-    down = {how: lying(s, how) for how in (lies, 'chest', 'curled')}
+    down = {how: lying(s, how) for how in (lies, drops, 'curled')}
     limber, trunk, face, stand = supple(s), part('hips', 'body', 'chest'), part('neck2', 'head', 'jaw'), part(*s.bones)
     deep = s.v[trunk, 2].min()
+    antlers = has_antlers(s, part)
     back, front = s.hind[0][0], s.fore[0][0]
     last = {'neck1': 0.05, 'neck2': 0.09, 'head': 0.12, 'ear.L': 0.15, 'ear.R': 0.15, 'tail1': 0.08, 'tail2': 0.12}
     for i in (1, 2, 3, 4):
@@ -214,7 +243,7 @@ def deaths(s, run, gape, lies='side'):
         p = buckled(0.95 * give, 0.85 * give)
         p['neck1'], p['head'] = turn(pitch=16 * give), turn(pitch=-20 * give)
         move = p['move']
-        p = blend(s, p, {b: fall(t, start[b], start[b] + 0.34) for b in s.bones}, down['chest'])
+        p = blend(s, p, {b: fall(t, start[b], start[b] + 0.34) for b in s.bones}, down[drops])
         gape(p, 14 * float(sm(0, 0.2, t)))
         over = float(sm(0.1, 0.3, t))
         p['move'] = move + np.array([0, -0.12 * L * over, 0])
@@ -224,19 +253,26 @@ def deaths(s, run, gape, lies='side'):
         """Shot while running: the forelegs fold, the chin ploughs, the rump goes over the head, and it comes to lie the other way round."""
         fold, roll = float(sm(0, 0.14, t)), key(t, [(0, 0), (0.22, 0.04), (0.62, 1), (1, 1)])
         p = blend(s, run, {b: 1 - fold * (0.85 if 'fore' in b else 0.4) for b in s.bones})
-        curl = {'hips': turn(24), 'chest': turn(-18), 'neck1': turn(-46 * limber), 'neck2': turn(-52 * limber), 'head': turn(-20)}
+        # Those who have antlers keep them up, and their hind legs give way as soon as the others.
+        nape, tucked, early = (0.3, (36, -112, 118, 0), (0.05, 0.32)) if antlers else (-1, None, (0.2, 0.45))
+        curl = {'hips': turn(24), 'chest': turn(-18), 'neck1': turn(46 * limber * nape), 'neck2': turn(52 * limber * nape), 'head': turn(-20)}
         for sd in ('.L', '.R'):
-            for leg, angles in (('fore', (-36, 96, -140, -20)), ('hind', (34, -50, 60, 0) if sd == '.L' else (-16, -20, 40, 0))):
+            for leg, angles in (('fore', (-36, 96, -140, -20)), ('hind', tucked or ((34, -50, 60, 0) if sd == '.L' else (-16, -20, 40, 0)))):
                 for i, a in enumerate(angles):
                     curl[f'{leg}{i+1}{sd}'] = turn(a)
-        p = blend(s, p, {b: float(sm(0.02, 0.2, t)) if 'hind' not in b else float(sm(0.2, 0.45, t)) for b in s.bones}, {**p, **curl})
+        p = blend(s, p, {b: float(sm(*(early if 'hind' in b else (0.02, 0.2)), t)) for b in s.bones}, {**p, **curl})
         p = blend(s, p, {b: fall(t, 0.48 + last.get(b, 0) * 0.4, 0.68 + last.get(b, 0)) for b in s.bones}, down['curled'])
         # The breast strikes first; then over the shoulder, not straight over the head.
         over = (38 * min(1, t / 0.17) ** 1.6 + 142 * float(np.clip((t - 0.17) / 0.40, 0, 1)) ** 1.15) / 180
         rolls = turn(roll=-42 * math.sin(math.pi * over)) @ turn(pitch=-180 * over) @ turn(roll=-80 * float(sm(0.12, 0.62, t)))
+        if antlers:  # they don't let it go head over heels: the rump swings round, and it falls over sideways
+            strikes = math.sin(math.pi * float(np.clip(t / 0.5, 0, 1)) ** 0.8)
+            rolls = turn(yaw=-180 * float(sm(0.06, 0.66, t))) @ turn(pitch=-24 * strikes) @ turn(roll=96 * fall(t, 0.14, 0.5))
         rests = turn(yaw=180) @ down['curled']['body']
         p['body'] = blend(s, {'body': rolls}, {b: float(sm(0.5, 0.66, t)) for b in s.bones}, {'body': rests})['body']
         gape(p, 12 * fold)
+        if antlers:
+            return touch(p, float(sm(0.2, 0.42, t)))
         z = s.skin(p)[:, 2]
         heavy = (trunk | face)[: s.soft_count]
         p['move'] = np.array([0, 0, -z.min() - (z[heavy].min() - z.min()) * roll])
