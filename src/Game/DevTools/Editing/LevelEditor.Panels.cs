@@ -63,7 +63,7 @@ public sealed partial class LevelEditor
         }
         else
         {
-            About.Text = $"{stage.Targets.Count} targets, {LevelRows.Targets(Tables, Level).Sum(static row => row.fakeTarget == 0 ? row.Value : 0)} points in all";
+            About.Text = $"{stage.Targets.Count} {(stage.Targets.Count == 1 ? "target" : "targets")}, worth [gold]{stage.Points}[/] points\nand 10 for each bullet left";
             form.Show("level", ShowLevel);
         }
         MarkChosen();

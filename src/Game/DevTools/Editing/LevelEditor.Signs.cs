@@ -13,7 +13,9 @@ public sealed partial class LevelEditor
     private const int Arcs = 10, MetresByArc = 10, Side = 65, ArcStep = 3;
     private const float OverGround = 0.6f;
 
-    private static readonly Color Faint = new(1, 1, 1, 0.75f), Bright = new(1, 0.8f, 0.2f), WayColor = new(0.55f, 0.9f, 1), FlightColor = new(1, 0.55f, 0.25f);
+    private static readonly Color Faint = new(1, 0.95f, 0.7f), Bright = new(1, 0.8f, 0.2f), WayColor = new(0.55f, 0.9f, 1), FlightColor = new(1, 0.55f, 0.25f);
+
+    private static readonly int Frightens = Layers.Mask("JinJie", "JvJiao");
 
     private SceneObject? ground, marks;
     private readonly List<Label> signs = [];
@@ -51,11 +53,13 @@ public sealed partial class LevelEditor
         Ring(marks, Bright, target.m_objShape.Position, Math.Max(box.Size.X, box.Size.Z) / 2 + 0.5f);
         if (LevelRows.WayOf(Tables, Level, target.m_targetData) is { pointList.Length: > 1 } way)
             Line(marks, WayColor, way.pointList.Select(Utils.ToVector3), closed: true);
-        if (target.targetCtrl)
-            foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
-                if (zone.collider is { } part && box.Grown(new Vector3(1)).Contains(part.Bounds.Center) && part.Bounds.Size.Length() < box.Size.Length() * 1.5f)
-                    Outline(marks, zone);
+        foreach (TargetColliderEntity zone in ZonesOf(target))
+            Outline(marks, zone);
     }
+
+    /// <summary>What can be hit; not how near a shot frightens it.</summary>
+    private static IEnumerable<TargetColliderEntity> ZonesOf(TargetObject target) =>
+        target.targetCtrl ? target.targetCtrl.colliders.Where(static zone => zone.collider is not null && (Frightens & 1 << zone.collider.Object.Layer) == 0) : [];
 
     /// <summary>Red counts most.</summary>
     private static void Outline(SceneObject parent, in TargetColliderEntity zone)
@@ -105,6 +109,11 @@ public sealed partial class LevelEditor
             Bounds box = TargetStage.BoxOf(target);
             Sign(box.Center with { Y = box.Max.Y + 1 }, string.Create(CultureInfo.InvariantCulture, $"{target.m_targetData.ResourceName.Split('#')[0]} {MetresTo(target):0} m{(Level.windMax > 0 ? $", wind {WindManager.DriftOf(Level.windMax, MetresTo(target)):0.0}" : "")}"), target == chosen ? Bright : Color.White);
         }
+        // Organs lie within the body, where no line is seen.
+        if (chosen is not null)
+            foreach (TargetColliderEntity zone in ZonesOf(chosen))
+                if (zone.score > 1 || zone.location != Location.None)
+                    Sign(zone.collider.Bounds.Center, $"{(zone.location == Location.None ? "" : $"{zone.location} ")}x{zone.score}", Bright);
         for (int i = used; i < signs.Count; i++)
             signs[i].Object.Active = false;
 

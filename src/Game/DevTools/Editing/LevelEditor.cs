@@ -412,6 +412,10 @@ public sealed partial class LevelEditor : Component
         }
         eye.FieldOfView = throughShooter && Level.fov > 0 ? Level.fov : OtherFov;
         Frame.Active = throughShooter;
+        // What players don't see, whose windows are upright.
+        float beside = Math.Max((Object.Rect!.Size.X - Object.Rect.Size.Y * Canvas.Reference.X / Canvas.Reference.Y) / 2, 0);
+        foreach (SceneObject side in Frame.Children)
+            side.Rect!.SizeDelta = side.Rect.SizeDelta with { X = beside };
     }
 
     /// <summary>Lets the level live as in a battle; when it is held again all stand where they begin.</summary>

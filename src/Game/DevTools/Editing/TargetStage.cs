@@ -31,6 +31,9 @@ internal sealed class TargetStage
     /// <summary>Without the parts that stand on others.</summary>
     public List<TargetObject> Targets { get; } = [];
 
+    /// <summary>All that can be won by hits, also of what stands on others.</summary>
+    public int Points => manager.targets.Where(static target => target.isRealTarget).Sum(static target => target.m_targetData.Value);
+
     public TargetObject? Add(TargetDataDefine row)
     {
         if (manager.LoadTree(null, row, root, 0, "", lives && LevelRows.WayOf(DataManager.Instance.csvData, level, row) is { } way ? way.ID : -1, Math.Max(level.hpCoefficient, 0.01f), default) is not { } target)
