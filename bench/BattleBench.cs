@@ -48,6 +48,45 @@ internal static class BattleBench
     public static IEnumerable<Figure> HighClass() => Pictures("high.fps", throughScope: false, QualityClass.High);
     public static IEnumerable<Figure> Scope() => Pictures("scope.fps", throughScope: true);
 
+    /// <summary>
+    /// The longest of each hundred pictures of a hunt with all its shots and hits. By the processor's time, as the machine may have other work:
+    /// all cores share what a picture usually takes, and what is above that keeps one of them busy.
+    /// </summary>
+    public static IEnumerable<Figure> Slowest()
+    {
+        const int hundreds = 5;
+        using World world = new(seed: 1);
+        using GameWindow window = new(world, "Bench", (640, 1136));
+        Quality.Class = QualityClass.High;
+        Enter(world, () => window.Step(), out _);
+        Play(window);
+        double[] times = [.. Enumerable.Range(0, hundreds * 100).Select(_ => Play(window))];
+        double usual = Middle([.. times]), longest = Middle([.. times.Chunk(100).Select(hundred => hundred.Max())]);
+        yield return new Figure("slowest.ms", usual / Environment.ProcessorCount + longest - usual, "ms a picture", 25);
+    }
+
+    private static double Play(GameWindow window)
+    {
+        TimeSpan before = Environment.CpuUsage.TotalTime;
+        window.Step();
+        window.Draw();
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+    }
+
+    /// <summary>One after the other, as a player does; then tells how much memory is held.</summary>
+    public static void PlayTenLevels()
+    {
+        using World world = new(seed: 1);
+        using GameWindow window = new(world, "Bench", (640, 1136));
+        Quality.Class = QualityClass.High;
+        for (int level = 1; level <= 10; level++)
+        {
+            Enter(world, () => window.Step(), out _, level);
+            Steps(() => Play(window), 60);
+        }
+        Console.Write(FormattableString.Invariant($"\n{Environment.WorkingSet / 1048576.0}"));
+    }
+
     private static IEnumerable<Figure> Pictures(string name, bool throughScope, QualityClass? quality = null)
     {
         using World world = new(seed: 1);
@@ -62,7 +101,7 @@ internal static class BattleBench
     }
 
     /// <summary>Into the hunt, until the player can shoot. Tells how long loading it kept the processor's one thread from anything else.</summary>
-    private static Marksman Enter(World world, Action step, out double loading)
+    private static Marksman Enter(World world, Action step, out double loading, int levelId = Hunt)
     {
         if (!DataManager.Instance.IsLoaded)
         {
@@ -78,7 +117,7 @@ internal static class BattleBench
             player = body.Add<Marksman>();
         }
         player.Enabled = false;
-        BattleScenes.Open(Hunt);
+        BattleScenes.Open(levelId);
         long began = Stopwatch.GetTimestamp();
         Until(() => BattleDataSource.Instance.isCameraAnimation);
         loading = Stopwatch.GetElapsedTime(began).TotalMilliseconds;

@@ -9,6 +9,11 @@ if (args is ["--window"])
     WindowBench.PlayInThisProcess();
     return 0;
 }
+if (args is ["--levels"])
+{
+    BattleBench.PlayTenLevels();
+    return 0;
+}
 
 // Each group of figures by the beginning of its names. A new one is a line here and a class beside it.
 (string Name, Func<IEnumerable<Figure>> Measure)[] groups =
@@ -33,6 +38,7 @@ if (args is ["--window"])
     ("battle", BattleBench.NakedEye),
     ("high", BattleBench.HighClass),
     ("scope", BattleBench.Scope),
+    ("slowest", BattleBench.Slowest),
 ];
 
 bool met = true;

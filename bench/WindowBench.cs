@@ -6,15 +6,21 @@ using Windage.Engine.Scene;
 
 namespace Windage.Bench;
 
-/// <summary>A process of its own that opens the valley and plays for a moment: how soon it shows something, and how much memory it holds.</summary>
+/// <summary>Processes of their own: how soon one shows the valley, how much memory it holds after a moment, and how much another after ten levels in a row.</summary>
 internal static class WindowBench
 {
     public static IEnumerable<Figure> Measure()
     {
-        using Process child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(WindowBench).Assembly.Location, "--window"]) { RedirectStandardOutput = true })!;
-        double[] said = [.. child.StandardOutput.ReadToEnd().Split(' ').Select(w => double.Parse(w, CultureInfo.InvariantCulture))];
+        double[] said = Ask("--window");
         yield return new Figure("window.start", said[0], "ms", 1500);
         yield return new Figure("window.memory", said[1], "MB", 300);
+        yield return new Figure("window.levels", Ask("--levels")[0], "MB", 300);
+    }
+
+    private static double[] Ask(string what)
+    {
+        using Process child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(WindowBench).Assembly.Location, what]) { RedirectStandardOutput = true })!;
+        return [.. child.StandardOutput.ReadToEnd().Split('\n')[^1].Split(' ').Select(w => double.Parse(w, CultureInfo.InvariantCulture))];
     }
 
     public static void PlayInThisProcess()

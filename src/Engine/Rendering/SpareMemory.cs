@@ -5,7 +5,7 @@ namespace Windage.Engine.Rendering;
 /// <summary>Gives back to the system what a left field has held. By themselves neither the runtime nor the C library do so while the game runs.</summary>
 internal static unsafe class SpareMemory
 {
-    private const int TrimFrom = -1, MapFrom = -3, Large = 1 << 19, Spare = 1 << 26;
+    private const int TrimFrom = -1, MapFrom = -3, Large = 1 << 19, Spare = 1 << 24;
 
     private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint found) ? found : 0;
 
