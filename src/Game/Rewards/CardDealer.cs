@@ -11,7 +11,6 @@ public sealed class CardDealer : Component
     private const string Template = "UnPack/RewardBoxItem";
     private const float Gap = 16, FlyTime = 0.3f, Largest = 1.15f;
 
-    /// <summary>Of a thing that comes more than once, the later cards join the first: with what it tells then.</summary>
     private readonly List<(CardItem Card, Vector2 Place, CardItem? Onto, int Sum)> cards = [];
     private Action? dealt;
     private int next;
@@ -35,8 +34,9 @@ public sealed class CardDealer : Component
                 card.Object.Destroy();
         cards.Clear();
         (dealt, next, wait) = (done, 0, 0);
-        int[] slots = [.. won.Select((one, i) => Stacks ? won.ToList().FindIndex(other => other.Prize.Type == one.Prize.Type && other.Prize.Id == one.Prize.Id) : i)], used = [.. slots.Distinct()];
-        int columns = used.Length switch { <= 3 => Math.Max(used.Length, 1), 4 => 2, <= 6 => 3, _ => 4 }, rows = (used.Length + columns - 1) / columns;
+        // Each pile by its first card.
+        int[] pileOf = [.. won.Select((card, i) => Stacks ? won.Index().First(other => IsSame(other.Item.Prize, card.Prize)).Index : i)], piles = [.. pileOf.Distinct()], sums = new int[won.Count];
+        int columns = piles.Length switch { <= 3 => Math.Max(piles.Length, 1), 4 => 2, <= 6 => 3, _ => 4 }, rows = (piles.Length + columns - 1) / columns;
         for (int i = 0; i < won.Count; i++)
         {
             CardItem card = Resources.Load<Template>(Template)!.Instantiate(Object).Require<CardItem>();
@@ -44,10 +44,12 @@ public sealed class CardDealer : Component
             card.Object.Active = false;
             Vector2 step = card.Object.Rect!.Size + new Vector2(Gap);
             size = Math.Min(Largest, Math.Min(Object.Rect!.Size.X / (step.X * columns), Object.Rect.Size.Y / (step.Y * rows)));
-            int slot = Array.IndexOf(used, slots[i]), row = slot / columns, inRow = Math.Min(used.Length - row * columns, columns);
-            cards.Add((card, new Vector2(slot % columns - (inRow - 1) / 2f, (rows - 1) / 2f - row) * step * size, slots[i] == i ? null : cards[slots[i]].Card,
-                won.Take(i + 1).Where((_, j) => slots[j] == slots[i]).Sum(static one => one.Prize.Count)));
+            int pile = pileOf[i], at = Array.IndexOf(piles, pile), row = at / columns, inRow = Math.Min(piles.Length - row * columns, columns);
+            Vector2 place = new Vector2(at % columns - (inRow - 1) / 2f, (rows - 1) / 2f - row) * step * size;
+            cards.Add((card, place, pile == i ? null : cards[pile].Card, sums[pile] += won[i].Prize.Count));
         }
+
+        static bool IsSame(RewardItemData one, RewardItemData other) => (one.Type, one.Id) == (other.Type, other.Id);
     }
 
     /// <summary>Shows the rest at once.</summary>
