@@ -47,7 +47,8 @@ public class EnterViewPanel : Component
     /// <param name="worker">Leads into it.</param>
     public static void Open(StageWrapperData wrapperData, Action<StageWrapperData> worker)
     {
-        if (Resources.Load<Template>(IsUseLevelItem ? "UnPack/LeveLEnterInfoForUseItem" : "UnPack/LeveLEnterInfo")?.Instantiate().Get<EnterViewPanel>() is { } panel)
+        // Hunts have neither things to take along nor a reel.
+        if (Resources.Load<Template>(IsUseLevelItem && !wrapperData.IsAnimal ? "UnPack/LeveLEnterInfoForUseItem" : "UnPack/LeveLEnterInfo")?.Instantiate().Get<EnterViewPanel>() is { } panel)
             panel.showEnterView(wrapperData, worker);
         else
             worker(wrapperData);

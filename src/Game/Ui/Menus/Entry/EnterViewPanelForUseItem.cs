@@ -50,7 +50,7 @@ public sealed class EnterViewPanelForUseItem : EnterViewPanel
     public override void showEnterView(StageWrapperData wrapperData, Action<StageWrapperData> worker)
     {
         base.showEnterView(wrapperData, worker);
-        LevelDefine? level = wrapperData.IsAnimal ? null : wrapperData.level;
+        LevelDefine? level = wrapperData.level;
         randomManager.Object.Active = level is not null;
         if (level is null)
             return;
