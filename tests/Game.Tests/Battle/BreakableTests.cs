@@ -138,7 +138,7 @@ public sealed class BreakableTests : TargetTest
             Shoot(bomb, "body", 1);
         else
             World.Run(10.2f);
-        Assert.Equal((shot, false, true), (bomb.s_isDead, clock.HidingObjs.Active, clock.Chunks!.Object.Active));
+        Assert.Equal((shot, false, true), (bomb.s_isDead, clock.partsOuterRoot!.Active, clock.partsInnerRoot!.Object.Active));
         Assert.Equal(shot, Targets.checkRoundTarget(0));
         World.Run(4);
         Assert.Equal((true, false), (Targets.checkRoundTarget(0), bomb.m_objShape.Active));

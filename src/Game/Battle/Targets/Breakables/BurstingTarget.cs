@@ -96,10 +96,14 @@ public abstract class BurstingTarget : AnimationPlayer
     private void OnBoom(Vector3 centre, float radius, float power)
     {
         if (Vector3.Distance(Object.Position, centre) < radius)
-            Perish();
+            PerishIn(centre, radius);
     }
 
-    private void Perish()
+    /// <summary>A blast has reached it.</summary>
+    protected virtual void PerishIn(Vector3 centre, float radius) => Perish();
+
+    /// <summary>No shot has broken it, and it counts all the same.</summary>
+    protected void Perish()
     {
         if (hasExploded || targetObj is not { s_isDead: false } target)
             return;

@@ -5,7 +5,7 @@ using Windage.Engine.Physics;
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>A bottle or a can: it breaks when it is shot, when a blast reaches it, and when it falls to the ground, which pays at once.</summary>
-public sealed class PhysicPlayBottleCtrl : AnimationPlayer
+public sealed class PhysicPlayBottleCtrl : BurstingTarget
 {
     private const float BlastThrow = 50, BlastLift = 10, Spin = 100;
 
@@ -29,27 +29,9 @@ public sealed class PhysicPlayBottleCtrl : AnimationPlayer
     /// <summary>Seen where it breaks.</summary>
     [Names<Template>] public string hitEffect { get; set; } = "";
 
-    [Child("Parts outer")] public SceneObject model { get; set; } = null!;
-    [Child("Parts inner")] public LoosePieces partsModel { get; set; } = null!;
-
     [Hidden] public bool mIsOnGround { get; private set; }
 
-    private Body mModelRigi = null!;
-
-    protected override void OnCreated()
-    {
-        mModelRigi = Require<Body>();
-        EventBus.AddListener<List<int>?>(PhysicPlayBreakCtrl.Open, OnOpenRigibody, permanent: true);
-        EventBus.AddListener<Vector3, float, float>(PhysicPlayBreakCtrl.Boom, OnBoomDestroy, permanent: true);
-    }
-
-    protected override void OnDestroyed()
-    {
-        EventBus.RemoveListener<List<int>?>(PhysicPlayBreakCtrl.Open, OnOpenRigibody);
-        EventBus.RemoveListener<Vector3, float, float>(PhysicPlayBreakCtrl.Boom, OnBoomDestroy);
-    }
-
-    public override bool HidesProjectiles(Collider? hit) => true;
+    private (Vector3 Centre, float Radius)? blast;
 
     /// <summary>Glass falls for a while.</summary>
     public override (float Seconds, float Distance) Spectacle => (1.1f, 15);
@@ -58,17 +40,16 @@ public sealed class PhysicPlayBottleCtrl : AnimationPlayer
 
     public override float death(ShootResult sr, ShootData data)
     {
-        if (mIsOnGround)
-        {
-            Crushing(null);
-            targetObj?.AddScore(Object.Position);
-            targetObj?.mediator?.MatchEndForBottle();
-        }
-        else
-        {
-            Crushing(sr);
-            EventBus.Broadcast(PhysicPlayBreakCtrl.Open, targetObj?.m_shape?.openRigiBody);
-        }
+        if (!Break())
+            return displayTime;
+        string sound = mIsOnGround ? dropDownSound : shootSound;
+        if (sound.Length > 0)
+            SoundManager.Instance.Play(sound);
+        if (hitEffect.Length > 0)
+            Global.CreateEffect(hitEffect, (targetObj?.ModelCenter ?? Object).Position);
+        if (partsInnerRoot)
+            foreach (Body piece in partsInnerRoot.Release())
+                Throw(piece, sr);
         return displayTime;
     }
 
@@ -78,75 +59,56 @@ public sealed class PhysicPlayBottleCtrl : AnimationPlayer
         if (mIsOnGround)
             return;
         mIsOnGround = true;
-        targetObj?.KilledByFall();
+        Perish();
     }
 
-    /// <summary>Somewhere something gave way: nothing holds it any more but what it stands on.</summary>
-    private void OnOpenRigibody(List<int>? ids)
+    /// <summary>Nothing holds it any more but what it stands on; what rides on a cart stands firm there.</summary>
+    public override void FallDown()
     {
-        if (targetObj is not { s_isDead: false } target || !model.Active || !mModelRigi.IsKinematic || ids is { Count: > 0 } && !ids.Contains(target.m_targetData.ID))
+        if (Get<Body>() is not { IsKinematic: true } || Object.GetInParents<PhysicPlayMoveCtrl>())
             return;
-        // What rides on a cart stands firm there.
-        if (Object.GetInParents<PhysicPlayMoveCtrl>())
-            return;
-        target.StandAlone();
-        (mModelRigi.IsKinematic, mModelRigi.UseGravity) = (false, true);
+        targetObj?.StandAlone();
+        base.FallDown();
         if (Get<PhysicPlayParabolaCtrl>() is { } flight)
             flight.OnOpenBezier();
     }
 
-    private void OnBoomDestroy(Vector3 center, float radius, float power)
+    protected override void PerishIn(Vector3 centre, float radius)
     {
-        if (targetObj is not { s_isDead: false, isRealTarget: true } target || !model.Active)
-            return;
-        EventBus.Broadcast<List<int>?>(PhysicPlayBreakCtrl.Open, null);
-        if (Vector3.Distance(Object.Position, center) >= radius)
-            return;
-        target.AddScore(Object.Position);
-        target.DestroyTargetDelay(displayTime);
-        DeathEffect();
-        foreach (Body piece in partsModel.Release())
-            piece.AddExplosion(BlastThrow, center, radius, BlastLift, ForceMode.VelocityChange);
+        blast = (centre, radius);
+        Perish();
     }
 
-    private void Crushing(ShootResult? sr)
+    // It feels the ground by a handler of its own, and bears every other knock.
+    protected override void OnContact(in Contact contact) { }
+
+    private void Throw(Body piece, ShootResult sr)
     {
-        DeathEffect();
-        Dice dice = World.Current.Dice;
-        SceneObject shape = targetObj?.m_objShape ?? Object;
-        foreach (Body piece in partsModel.Release())
+        if (blast is var (centre, radius))
         {
-            Vector3 way;
-            if (mIsOnGround)
-            {
-                way = Vector3.UnitY * dice.Range(0.1f, 0.3f) - Vector3.UnitX * dice.Range(-0.8f, 0.8f);
-                piece.Mass = dropMass;
-            }
-            else if (isCanned && sr is not null)
-            {
-                Vector3 away = (targetObj?.ModelCenter ?? Object).Position - sr.hitRealPos;
-                way = shape.Forward + Vector3.UnitY * dice.Range(cannedMinUp, cannedMaxUp);
-                if (away.LengthSquared() > 0)
-                    way += Vector3.Normalize(away) * cannedRealExploreRate;
-            }
-            else
-            {
-                way = shape.Forward + Vector3.UnitY * dice.Range(0.2f, 0.5f) - Vector3.UnitX * dice.Range(-0.5f, 0.5f);
-            }
-            piece.AddForce(way * (mIsOnGround ? dropForce : ExplosionForce));
-            piece.AddTorque(shape.Forward * dice.Range(-Spin, Spin));
-            piece.AddTorque(shape.Right * dice.Range(-Spin, Spin));
+            piece.AddExplosion(BlastThrow, centre, radius, BlastLift, ForceMode.VelocityChange);
+            return;
         }
-    }
-
-    private void DeathEffect()
-    {
-        string sound = mIsOnGround ? dropDownSound : shootSound;
-        if (sound.Length > 0)
-            SoundManager.Instance.Play(sound);
-        if (hitEffect.Length > 0)
-            Global.CreateEffect(hitEffect, (targetObj?.ModelCenter ?? Object).Position);
-        model.Active = false;
-        mModelRigi.IsKinematic = true;
+        Dice dice = World.Current.Dice;
+        Vector3 way;
+        if (mIsOnGround)
+        {
+            way = Vector3.UnitY * dice.Range(0.1f, 0.3f) - Vector3.UnitX * dice.Range(-0.8f, 0.8f);
+            piece.Mass = dropMass;
+        }
+        else if (isCanned)
+        {
+            Vector3 away = (targetObj?.ModelCenter ?? Object).Position - sr.hitRealPos;
+            way = Axes.Forward + Vector3.UnitY * dice.Range(cannedMinUp, cannedMaxUp);
+            if (away.LengthSquared() > 0)
+                way += Vector3.Normalize(away) * cannedRealExploreRate;
+        }
+        else
+        {
+            way = Axes.Forward + Vector3.UnitY * dice.Range(0.2f, 0.5f) - Vector3.UnitX * dice.Range(-0.5f, 0.5f);
+        }
+        piece.AddForce(way * (mIsOnGround ? dropForce : ExplosionForce));
+        piece.AddTorque(Axes.Forward * dice.Range(-Spin, Spin));
+        piece.AddTorque(Axes.Right * dice.Range(-Spin, Spin));
     }
 }

@@ -10,18 +10,15 @@ namespace Windage.Battle.Targets.Breakables;
 /// A bomb whose time runs out before the player's eyes: its hand goes round once, and a ring above it closes. Whoever is too late gets nothing
 /// for it. It hurts nobody.
 /// </summary>
-public sealed class TimeBombTarget : AnimationPlayer
+public sealed class TimeBombTarget : BurstingTarget
 {
     private const float Danger = 3, RingSize = 1.9f;
     private const int RingParts = 36;
     private static readonly Color Calm = new(0.25f, 0.85f, 1), Red = new(1, 0.20f, 0.12f);
 
     private float full, nextTick = float.PositiveInfinity;
-    private bool hasExploded, isStop;
+    private bool isStop;
 
-    /// <summary>The bomb as it stands.</summary>
-    [Child] public SceneObject HidingObjs { get; set; } = null!;
-    [Child(Optional = true)] public LoosePieces? Chunks { get; set; }
     public float ExplosionForce { get; set; } = 200;
     public float ChunksRotation { get; set; } = 20;
 
@@ -35,8 +32,8 @@ public sealed class TimeBombTarget : AnimationPlayer
     public float AutoDestTime { get; set; } = 2;
 
     /// <summary>Its clip "tick" turns the hand once round.</summary>
-    [Child("HidingObjs/clock", Optional = true)] public ClipPlayer? clock { get; set; }
-    [Child("HidingObjs/ring", Optional = true)] public LineStrip? ring { get; set; }
+    [Child("Parts outer/clock", Optional = true)] public ClipPlayer? clock { get; set; }
+    [Child("Parts outer/ring", Optional = true)] public LineStrip? ring { get; set; }
 
     public override bool PauseAnimation()
     {
@@ -59,8 +56,6 @@ public sealed class TimeBombTarget : AnimationPlayer
     }
 
     public override float reaction() => idle();
-
-    public override bool HidesProjectiles(Collider? hit) => true;
 
     public override (float Seconds, float Distance) Spectacle => (1.3f, 30);
 
@@ -86,7 +81,7 @@ public sealed class TimeBombTarget : AnimationPlayer
     protected override void Tick()
     {
         // Nobody can shoot yet, or any more.
-        if (isStop || hasExploded || !AutoDestroy || BattleDataSource.Instance.isCameraAnimation || ShootMediator.isMatch)
+        if (isStop || !AutoDestroy || BattleDataSource.Instance.isCameraAnimation || ShootMediator.isMatch)
             return;
         AutoDestTime -= Time.Delta;
         if (AutoDestTime <= nextTick)
@@ -122,10 +117,9 @@ public sealed class TimeBombTarget : AnimationPlayer
 
     private void Crushing()
     {
-        if (hasExploded)
+        if (!Break())
             return;
-        (hasExploded, AutoDestroy) = (true, false);
-        HidingObjs.Active = false;
+        AutoDestroy = false;
         if (FX.Length > 0)
             Global.CreateEffect(FX, (targetObj?.ModelCenter ?? Object).Position);
         SoundManager.Instance.Play("BOMB_IN_BARREL");
@@ -137,10 +131,10 @@ public sealed class TimeBombTarget : AnimationPlayer
 
     private void ThrowChunks(SceneObject axes)
     {
-        if (!Chunks)
+        if (!partsInnerRoot)
             return;
         Dice dice = World.Current.Dice;
-        foreach (Body chunk in Chunks.Release())
+        foreach (Body chunk in partsInnerRoot.Release())
         {
             chunk.AddForce((axes.Up + axes.Forward * dice.Range(0.2f, 0.5f) + axes.Right * dice.Range(-0.5f, 0.5f)) * ExplosionForce);
             chunk.AddTorque(Vector3.Transform((axes.Up * dice.Range(-5f, 5f) + axes.Right * dice.Range(-5f, 5f)) * -ChunksRotation, chunk.Object.Rotation));
