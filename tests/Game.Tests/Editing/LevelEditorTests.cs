@@ -94,6 +94,10 @@ public sealed class LevelEditorTests : GameTest
         Press(Key.S, control: true);
         Assert.Contains("has no targets in TargetGroup.csv", Editor.Said.Text);
         Assert.False(Saved().Level.Has(next));
+        Open(12);
+        Press(Key.S, control: true);
+        Assert.StartsWith("Saved", Editor.Said.Text);
+        Open(next);
         Press(Key.Z, control: true);
         World.Step(3);
         Assert.False(DataManager.Instance.csvData.Level.Has(next));

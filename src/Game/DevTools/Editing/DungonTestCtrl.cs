@@ -5,11 +5,12 @@ using Windage.Engine.Input;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
 using Windage.Modes.Dungeon;
+using Windage.Ui.Menus.Pause;
 
 namespace Windage.DevTools.Editing;
 
 /// <summary>Lays out the dungeon's maps: cells are painted with their kind, dragged, connected, and the map is tried as a player meets it.</summary>
-public sealed class DungonTestCtrl : Component, IDragged
+public sealed class DungonTestCtrl : Component, IDragged, IAnswersEscape
 {
     private static readonly string[] TypeNames = ["rifle", "shotgun", "gun factory", "bullets", "boss battle"];
 
@@ -80,6 +81,13 @@ public sealed class DungonTestCtrl : Component, IDragged
         if (Screen.Width < Screen.Height)
             GameWindow.Reshape(LevelEditor.Wide);
         ShowMap();
+    }
+
+    /// <summary>Its own keys answer, unless the map is being played.</summary>
+    void IAnswersEscape.Escape()
+    {
+        if (played)
+            played.Get<DungonController>()?.Escape();
     }
 
     private void Bind(string button, Action press) => Bar.FindDeep(button)!.Require<Button>().Clicked += press;

@@ -61,6 +61,9 @@ public sealed class EditedTables
 
     public void Remove(Table table, object row) => Fill(table, [.. table.Rows.Where(known => !ReferenceEquals(known, row))]);
 
+    /// <summary>No file has it yet.</summary>
+    public bool IsNew(Table table, int key) => table.Has(key) && !saved[Array.IndexOf(tables, table)].Any(row => KeyOf(table, row) == key);
+
     public bool Undo() => Step(past, future);
     public bool Redo() => Step(future, past);
 

@@ -11,7 +11,7 @@ namespace Windage.DevTools.Editing;
 public sealed partial class LevelEditor
 {
     private const int Arcs = 10, MetresByArc = 10, Side = 65, ArcStep = 3;
-    private const float OverGround = 0.6f;
+    private const float OverGround = 0.6f, NearEnough = 6;
 
     private static readonly Color Faint = new(1, 0.95f, 0.7f), Bright = new(1, 0.8f, 0.2f), WayColor = new(0.55f, 0.9f, 1), FlightColor = new(1, 0.55f, 0.25f);
 
@@ -109,8 +109,8 @@ public sealed partial class LevelEditor
             Bounds box = TargetStage.BoxOf(target);
             Sign(box.Center with { Y = box.Max.Y + 1 }, string.Create(CultureInfo.InvariantCulture, $"{target.m_targetData.ResourceName.Split('#')[0]} {MetresTo(target):0} m{(Level.windMax > 0 ? $", wind {WindManager.DriftOf(Level.windMax, MetresTo(target)):0.0}" : "")}"), target == chosen ? Bright : Color.White);
         }
-        // Organs lie within the body, where no line is seen.
-        if (chosen is not null)
+        // Organs lie within the body, where no line is seen. From afar their names would hide it.
+        if (chosen is not null && TargetStage.BoxOf(chosen) is var body && Vector3.Distance(eye.Object.Position, body.Center) < body.Size.Length() * NearEnough)
             foreach (TargetColliderEntity zone in ZonesOf(chosen))
                 if (zone.score > 1 || zone.location != Location.None)
                     Sign(zone.collider.Bounds.Center, $"{(zone.location == Location.None ? "" : $"{zone.location} ")}x{zone.score}", Bright);

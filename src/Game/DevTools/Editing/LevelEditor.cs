@@ -6,12 +6,13 @@ using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
 using Windage.Engine.Ui;
+using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
 
 namespace Windage.DevTools.Editing;
 
 /// <summary>Makes levels where they are played: one flies through the field, sets targets with the mouse, tries the battle, and saves the rows of the tables.</summary>
-public sealed partial class LevelEditor : Component
+public sealed partial class LevelEditor : Component, IAnswersEscape
 {
     /// <summary>What lasts from one visit to the next, with a battle between them.</summary>
     private sealed class Desk
@@ -70,6 +71,8 @@ public sealed partial class LevelEditor : Component
         TableData tables = DataManager.Instance.csvData;
         if (desk.Tables?.Data != tables)
             desk.Tables = new EditedTables(tables, Folder);
+        if (level != desk.Level && tables.Level.Has(level))
+            LevelRows.ForgetEmpty(desk.Tables, desk.Level);
         string said = "";
         if (!tables.Level.Has(level))
         {
@@ -172,6 +175,9 @@ public sealed partial class LevelEditor : Component
             SceneUtils.SafeDestroy(thing);
         Time.Scale = 1;
     }
+
+    /// <summary>Its own keys answer: no dialog of the battle comes.</summary>
+    void IAnswersEscape.Escape() { }
 
     private void Bind(string button, Action press) => Bar.FindDeep(button)!.Require<Button>().Clicked += press;
 

@@ -41,6 +41,18 @@ internal static class LevelRows
         }
     }
 
+    /// <summary>Takes a new level away that nobody has put anything in: none of the others could be saved with it.</summary>
+    public static void ForgetEmpty(EditedTables edited, int id)
+    {
+        TableData tables = edited.Data;
+        if (!edited.IsNew(tables.Level, id) || Targets(tables, tables.GetLevelByID(id)!).Any())
+            return;
+        edited.Remove(tables.Level, tables.GetLevelByID(id)!);
+        edited.Remove(tables.ChallengeData, tables.GetChallengeDataByID(id)!);
+        edited.Remove(tables.FieldData, tables.GetFieldDataByID(id)!);
+        edited.Remove(tables.LevelLink, tables.GetLevelLinkByID(id)!);
+    }
+
     /// <summary>A new target with the values of a known one, in the level's list.</summary>
     /// <param name="place">Writes into the row where it stands.</param>
     public static TargetDataDefine AddTarget(EditedTables edited, LevelDefine level, TargetDataDefine like, Action<TargetDataDefine> place)

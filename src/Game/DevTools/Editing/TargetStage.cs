@@ -49,6 +49,7 @@ internal sealed class TargetStage
     public void Remove(TargetObject target)
     {
         Targets.Remove(target);
+        manager.targets.RemoveAll(part => part == target || part.FatherObj == target);
         target.m_objShape.DestroyNow();
     }
 
