@@ -317,15 +317,15 @@ internal sealed class Wanderer
         int stuck = 0;
         for (int seed = from; seed <= upTo; seed++)
         {
-            string folder = Directory.CreateTempSubdirectory("windage-wander-").FullName;
+            List<string> folders = [Directory.CreateTempSubdirectory("windage-wander-").FullName];
             try
             {
                 (int, int) had = default;
                 for (int life = 0; life < Lives; life++)
                 {
                     using World world = new(seed + life * 1000) { ThrowFaults = true };
-                    AppFolders.Data = folder;
-                    PreferenceStore.Open(Path.Combine(folder, "preferences"));
+                    AppFolders.Data = folders[^1];
+                    PreferenceStore.Open(Path.Combine(folders[^1], "preferences"));
                     Wanderer one = Begin(world, seed + life * 1000, group, isNew: life == 0);
                     if (life > 0 && PriceWatch.Wealth != had)
                         throw new InvalidOperationException($"had {had} when the game was killed, and {PriceWatch.Wealth} after it");
@@ -333,15 +333,19 @@ internal sealed class Wanderer
                     had = PriceWatch.Wealth;
                     // What the old game would still write doesn't reach the new one.
                     string next = Directory.CreateTempSubdirectory("windage-wander-").FullName;
-                    foreach (string file in Directory.GetFiles(folder))
+                    foreach (string file in Directory.GetFiles(folders[^1]))
                         File.Copy(file, Path.Combine(next, Path.GetFileName(file)));
-                    folder = next;
+                    folders.Add(next);
                 }
             }
             catch (InvalidOperationException e)
             {
                 stuck++;
                 Console.WriteLine($"{seed}: {e.Message}\n{e.InnerException?.InnerException?.StackTrace ?? e.InnerException?.StackTrace}\n");
+            }
+            finally
+            {
+                folders.ForEach(static folder => Directory.Delete(folder, recursive: true));
             }
         }
         Console.WriteLine($"{stuck} of {upTo - from + 1} stuck");
