@@ -41,6 +41,11 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             Global.preScene.Value = SceneName.SplashScene;
             OpenMap(levels: 30, won: 8);
         },
+        ["Map with all there is"] = static () =>
+        {
+            StateLinks.Instance.Switches = new EverythingOn();
+            OpenMap(levels: 60, won: 55);
+        },
         ["Levels by page"] = static () =>
         {
             OpenMap(levels: 45, won: 7);
