@@ -9,6 +9,7 @@ public sealed class MenuReports : IMenuReports
     public void LogClickBtnReview(int level) => GMS.instance.Log(GameEvent.LogClickBtnReview, level);
     public void LogReview(int level, bool rates) => GMS.instance.Log(GameEvent.LogReview, level, rates);
     public void LogLevelReplay(int level) => GMS.instance.Log(GameEvent.LogLevelReplay, level);
+    public void UpdateTip(int level, bool selectUpdate) => GMS.instance.Log(GameEvent.UpdateTip, level, selectUpdate);
 
     public void OnMateFunctionUnlock() => GMS.instance.Log(GameEvent.OnMateFunctionUnlock);
     public void OnEnterMatePanel() => GMS.instance.Log(GameEvent.OnEnterMatePanel);

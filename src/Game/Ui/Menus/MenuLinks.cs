@@ -17,6 +17,9 @@ public interface IMenuReports : ILobbyReports
     void LogReview(int level, bool rates) { }
     void LogLevelReplay(int level) { }
 
+    /// <summary>Told that his weapon is too weak for a level, the player improves it, or goes in all the same.</summary>
+    void UpdateTip(int level, bool selectUpdate) { }
+
     void LogResult(int level, ShootPhase medal) { }
 
     /// <summary>The player left a battle before its end.</summary>

@@ -48,9 +48,19 @@ public sealed class LeveLEnterInfo_Pop : Component
     {
         updateContent.Text = Texts.GetLanguage(TooWeakText);
         Bind(m_closeButton, () => EnterViewPanel.Open(mWrapperData, mLoadWoker));
-        Bind(m_updateButton, static () => StabClose.single?.OnClickWeapon());
-        Bind(m_enterButton, () => enterEvent?.Invoke());
+        Bind(m_updateButton, () =>
+        {
+            StabClose.single?.OnClickWeapon();
+            Report(selectUpdate: true);
+        });
+        Bind(m_enterButton, () =>
+        {
+            Report(selectUpdate: false);
+            enterEvent?.Invoke();
+        });
     }
+
+    private void Report(bool selectUpdate) => MenuLinks.Instance.Reports.UpdateTip(mWrapperData.ID, selectUpdate);
 
     private void Bind(Button button, Action then) => button.Clicked += () =>
     {
