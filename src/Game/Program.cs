@@ -83,6 +83,7 @@ if (!options.IsRecording)
         ShowLog.Watch();
         StatuimProfilerTest.Watch();
         EditorBattleLevelProxy.Watch();
+        OpeningKey.Watch();
     }
 }
 if (options.Quality is { } quality)

@@ -6,7 +6,7 @@ public enum Key : byte
 {
     None, Escape, Enter, Space, Tab, Left, Right, Up, Down, F1, F2, F3, F4, F5, F12,
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
-    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, Shift, Control,
+    D0, D1, D2, D3, D4, D5, D6, D7, D8, D9, Shift, Control, KpEnter,
 }
 
 /// <summary>

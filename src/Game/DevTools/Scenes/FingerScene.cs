@@ -1,12 +1,14 @@
 using System.Numerics;
 using Windage.Battle.Shooter.Cover;
+using Windage.DevTools.Tools;
+using Windage.Engine.Input;
 using Windage.Engine.Rendering;
 
 namespace Windage.DevTools.Scenes;
 
 /// <summary>
 /// A finger wanders over the crosshair, which makes way for it: red while it hides all, orange while it hides a part, yellow near by. The dots are the
-/// shapes in which a finger of the right hand counts. The mouse takes it over.
+/// shapes in which a finger of the right hand counts. The mouse takes it over, and its way stays in red for a moment.
 /// </summary>
 [TestScene("Aid/Finger", Settles = 2)]
 public sealed class FingerScene : Component
@@ -20,6 +22,7 @@ public sealed class FingerScene : Component
     private SceneObject crosshair = null!;
     private Camera eye = null!;
     private CoverCrosshair before = CoverCrosshair.Far;
+    private GLDrawLines way = null!;
 
     protected override void OnStart()
     {
@@ -30,6 +33,7 @@ public sealed class FingerScene : Component
         crosshair = Dot(held, new Vector3(0, 0, Away), 0.03f, Color.White);
         foreach (Vector2 way in (Vector2[])[new(1, 0), new(-1, 0), new(0, 1), new(0, -1)])
             Dot(crosshair, new Vector3(way * MagicNum.CrossHair_Radius, 0), 0.02f, Color.White);
+        way = new SceneObject("Way", Object).Add<GLDrawLines>();
         detect = new FingerDetect(eye, Hand.RightHand);
         foreach (Polygon2D shape in (Polygon2D[])[detect.polygonDetect.mPolygonIn, detect.polygonDetect.mPolygonOut])
             for (int i = 0; i < shape.Vects.Length; i++)
@@ -41,6 +45,8 @@ public sealed class FingerScene : Component
 
     protected override void Tick()
     {
+        if (Windage.Engine.Input.Touches.Count > 0)
+            DrawWay(Windage.Engine.Input.Touches.Get(0));
         Vector2 finger = Windage.Engine.Input.Touches.Count > 0 ? InputHelper.TouchPos.AsVector2()
             : eye.WorldToScreen(new Vector3(MathF.Sin(Time.Now * 0.9f) * 0.24f, MathF.Sin(Time.Now * 1.3f) * 0.26f, Away)).AsVector2();
         FingerCover found = detect.detect(crosshair, finger, Shooter.Shoot_Status.Aiming);
@@ -50,6 +56,14 @@ public sealed class FingerScene : Component
         if (found.cover != before && (found.cover is CoverCrosshair.FullyCover || found.cover == CoverCrosshair.Far))
             aim.OnFingerCover(found.expect_rotate, Swing);
         before = found.cover;
+    }
+
+    private void DrawWay(Touch touch)
+    {
+        if (touch.Phase is TouchPhase.Began or TouchPhase.Moved)
+            way.addPoint(touch.Position);
+        else if (touch.Phase == TouchPhase.Ended)
+            way.clearPoint();
     }
 
     private static SceneObject Dot(SceneObject parent, Vector3 place, float size, Color color)

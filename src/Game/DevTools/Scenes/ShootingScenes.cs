@@ -1,11 +1,14 @@
 using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Assets;
+using Windage.Engine.Input;
 using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;
 
-/// <summary>Each weapon in the player's hands, with animals before it: draw, aim and fire as in a battle.</summary>
+/// <summary>
+/// Each weapon in the player's hands, with animals before it: draw, aim and fire as in a battle. 1 lowers it at the pace of shots, 2 at that of a refill.
+/// </summary>
 [TestSceneFamily("Shooting", Settles = 1)]
 public sealed class ShootingScenes : Component, ITestSceneFamily
 {
@@ -31,5 +34,16 @@ public sealed class ShootingScenes : Component, ITestSceneFamily
     {
         if (++frames == 2)
             range.Begin();
+        if (Keys.WasPressed(Key.D1))
+            Rest(0);
+        else if (Keys.WasPressed(Key.D2))
+            Rest(1);
+    }
+
+    private void Rest(float idleState)
+    {
+        FPSShooterWeapon weapon = range.Weapon.Require<FPSShooterWeapon>();
+        weapon.m_idleState = idleState;
+        weapon.UpdateParam();
     }
 }

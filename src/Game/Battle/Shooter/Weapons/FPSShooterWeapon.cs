@@ -22,9 +22,10 @@ public sealed partial class FPSShooterWeapon : Component
     private Animator? armAnimator;
     private float s_fireMagnification = 1, s_fillMagnification = 1;
 
-    /// <summary>0 after taking aim, 1 after a refill.</summary>
-    private float m_idleState;
     private int weaponID;
+
+    /// <summary>0 after taking aim, 1 after a refill.</summary>
+    [Hidden] public float m_idleState { get; set; }
 
     public AnimatorController? weaponAnimatorCtrl { get; set; }
     public AnimatorController? armAnimatorCtrl { get; set; }
@@ -119,7 +120,7 @@ public sealed partial class FPSShooterWeapon : Component
     /// <summary>The sound that the weapon's row has for it.</summary>
     public void PlayAudio(AudioType audioType) => Global.SoundEffPlayCanRepeat(AudioUtil.GetAudioClipPath(weaponID, audioType));
 
-    private void UpdateParam()
+    public void UpdateParam()
     {
         SetAnimatorSpeed("ReadySpeed", m_readySpeed * s_fireMagnification);
         SetAnimatorSpeed("RelaxSpeed", m_relaxSpeed * (m_idleState == 0 ? s_fireMagnification : s_fillMagnification));
