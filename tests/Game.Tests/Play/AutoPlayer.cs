@@ -8,7 +8,7 @@ namespace Windage.Tests.Play;
 /// <summary>Plays the game by touches alone, without a window and as fast as the machine can.</summary>
 internal sealed class AutoPlayer
 {
-    private const int MostShots = 30, MostSeconds = 300;
+    private const int MostSeconds = 300;
 
     private readonly World world;
     private readonly Marksman hand;
@@ -23,6 +23,9 @@ internal sealed class AutoPlayer
     }
 
     public int Shots => hand.Shots;
+
+    /// <summary>After so many in one battle he gives up.</summary>
+    public int MostShots { get; set; } = 30;
 
     /// <summary>Otherwise he presses and lets go wherever the aim rests.</summary>
     public bool Moves { get => hand.Moves; set => hand.Moves = value; }

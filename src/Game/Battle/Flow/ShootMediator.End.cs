@@ -10,6 +10,9 @@ public sealed partial class ShootMediator
     /// <summary>What the player had before this battle; none until something of it is kept.</summary>
     private ShootPhase? medalBefore;
 
+    /// <summary>The last shot that its weapon has been charged for.</summary>
+    private ShootData? spentShot;
+
     /// <summary>Dungeon and ranking judge by themselves.</summary>
     private string? OwnSettlement => ConditionManager.Instance.isCanUse || IsTimeLevel ? null : Mode.Settlement;
 

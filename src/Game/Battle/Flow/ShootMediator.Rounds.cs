@@ -33,6 +33,7 @@ public sealed partial class ShootMediator
         {
             CurPlayer.CostBullet();
             currRoundFiredBullets++;
+            spentShot = CurPlayer.curShoot;
             OnBulletCost();
             view.ShowCurrBullets(CurPlayer);
         }

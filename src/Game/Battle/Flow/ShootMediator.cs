@@ -111,6 +111,12 @@ public sealed partial class ShootMediator : Mediator
     /// <summary>A match whose end is decided counts, also when the player doesn't wait until the screen has said so. So does one whose stars are his already.</summary>
     private void KeepResult()
     {
+        // Nobody gets a bullet back by leaving while it flies.
+        if (Mode.KeepsBullets && CurPlayer.curShoot is { } last && last != spentShot)
+        {
+            spentShot = last;
+            OnBulletCost();
+        }
         if (isMatchEnd || medalBefore is not null)
             MatchEnd();
     }

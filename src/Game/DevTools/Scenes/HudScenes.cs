@@ -11,11 +11,11 @@ namespace Windage.DevTools.Scenes;
 public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
 {
     private const float Again = 6;
-    private const int Bow = 39;
+    private const int Bow = 39, Windy = 13;
 
     private float next;
 
-    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Keep hunting", "Enemy", "Arrows", "Weapons", "Items in force", "Small gains"];
+    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Keep hunting", "Enemy", "Arrows", "Weapons", "Items in force", "Small gains", "Companions"];
 
     [Hidden] public string Chosen { get; set; } = "";
     IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
@@ -50,9 +50,20 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                 if (Chosen == "Weapons")
                     foreach (int id in (ReadOnlySpan<int>)[7, 11, 16, 17])
                         Player.instance.SetWeaponOwn(id);
-                BattleScenes.Open(Chosen switch { "Progress" => 2, "Crown guide" => 4, "Arrows" => 10001, _ => 1 });
+                if (Chosen == "Companions")
+                    GatherCompanions();
+                BattleScenes.Open(Chosen switch { "Progress" => 2, "Crown guide" => 4, "Companions" => Windy, "Arrows" => 10001, _ => 1 });
                 break;
         }
+    }
+
+    /// <summary>All of them have joined, and the wind blows.</summary>
+    private static void GatherCompanions()
+    {
+        Monetisation.Switches.ContrastTest.Wanted.Value = "everything";
+        PlayerProxy.Instance.maxlevel = Windy;
+        foreach (int piece in DataManager.Instance.csvData.GameMate.SelectMany(static mate => mate.equipments))
+            Player.instance.AddEquipmentFragments(piece, 99);
     }
 
     private void ShowStock(WeaponDefine weapon)

@@ -16,6 +16,8 @@ public sealed partial class QuitView : Component
 
     private const int HuntText = 60016, LevelText = 60013;
 
+    private const int NoBulletsText = 30008;
+
     private Routine? fading;
     private bool isHeld;
 
@@ -119,7 +121,17 @@ public sealed partial class QuitView : Component
         ForgetHold();
         PlayerParameter same = PlayerProxy.Instance.param;
         if (World.Current.Scenes.FindComponent<ShootView>() is { } battle)
-            Replay(battle, Global.currLevel, level => GlobalDataSource.Instance.EnterLevel(level, same.gameType, same.levelItemIDList, same.isRankLv, same.cellIndex));
+            Replay(battle, Global.currLevel, level =>
+            {
+                if (BattleMode.Of(same).CanEnter(level))
+                {
+                    GlobalDataSource.Instance.EnterLevel(level, same.gameType, same.levelItemIDList, same.isRankLv, same.cellIndex);
+                    return;
+                }
+                // The way back has led to the dungeon's map.
+                AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "out");
+                StateLinks.Instance.ShowTips(Texts.GetLanguage(NoBulletsText));
+            });
     }
 
     /// <summary>Leaves the battle, and enters the level anew from there.</summary>
