@@ -58,8 +58,11 @@ public sealed partial class FieldManager
         show = new OpeningOfAShow_Animal(steps) { startEventType = ShowStart, endEventType = ShowEnd, resetRotation = shooter.Object.Rotation };
         if (steps.Length == 0)
         {
-            // Without a show nothing would ever open the battle, nor wake its animals.
-            show.CameraAnimationEndCall();
+            // Without a show nothing would ever open the battle, nor wake the animals of its level.
+            if (level is null)
+                CameraAnimationEnd();
+            else
+                show.CameraAnimationEndCall();
             return;
         }
         s_canSkipStepIndex = 1;

@@ -7,6 +7,10 @@ public sealed partial class Shooter
 {
     private const string TracerTemplate = "Prefabs/Tracer";
 
+    /// <summary>Whoever holds the trigger for a whole magazine finds his aim a little higher, not in the clouds.</summary>
+    private const float BurstRecoilTime = 0.1f;
+    private static readonly System.Numerics.Vector2 BurstRecoil = new(0.03f, 0.6f);
+
     private int bulletCounter;
     private float cooldownTimer;
     private SceneObject? tracer;

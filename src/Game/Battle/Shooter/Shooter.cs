@@ -143,6 +143,8 @@ public sealed partial class Shooter : Component
         aimCtrl.Init(presets.CameraHorizontalFreeRange, presets.CameraVerticalFreeRange, player,
             fieldShape?.HumanVerticalFreeArea ?? [], fieldShape?.HumanHorizontalFreeArea ?? []);
         LoadArrow(arrows);
+        if (IsTouchScreenShoot)
+            aimCtrl.InitOffsetData(BurstRecoil, BurstRecoilTime);
         if (armCtrl && StateLinks.Instance.Switches.IsWeaponLevelUp)
             armCtrl.InitWeaponParts(player.weapon?.id ?? 0);
     }

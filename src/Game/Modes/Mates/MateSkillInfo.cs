@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 
 namespace Windage.Modes.Mates;
@@ -9,7 +10,9 @@ public sealed class MateSkillInfo : Component
 {
     private const float Height = 31.5f, Short = 65, Long = 95;
 
+    [Child] public Image Face { get; set; } = null!;
     [Child] public Image Icon { get; set; } = null!;
+    [Child] public Label Words { get; set; } = null!;
     [Child] public Image Back { get; set; } = null!;
     [Child("Back/Text")] public Label Text { get; set; } = null!;
 
@@ -24,6 +27,8 @@ public sealed class MateSkillInfo : Component
         Back.Object.Active = false;
         if (DataManager.Instance.csvData.GetGameMateByID(id) is not { } mate)
             return;
+        Face.Sprite = Resources.Load<Sprite>($"MateIcon/{mate.iconName}");
+        Words.Text = int.TryParse(mate.skillDescription, CultureInfo.InvariantCulture, out int text) ? Texts.GetLanguage(text) : "";
         if (mate.mateSkillType >= 0 && mate.mateSkillType < Icons.Length)
             Icon.Sprite = Icons[mate.mateSkillType];
         switch ((MateSkillType)mate.mateSkillType)
