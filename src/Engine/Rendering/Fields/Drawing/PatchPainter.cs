@@ -11,6 +11,9 @@ internal sealed class PatchPainter
     private const int UnusedPictures = 900;
     private const float AtHand = 5;
 
+    /// <summary>So many triangles are work enough for a processor's other cores to begin, while this one describes the next.</summary>
+    private const int Share = 30000;
+
     /// <summary>Grass so near the viewer's place, in metres, stands so thick that a part of it does: the rest would lie behind.</summary>
     private const float ThickWithin = 11, ThickShare = 0.7f;
 
@@ -65,8 +68,14 @@ internal sealed class PatchPainter
             _ => (0.85f, 1f),
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
+        int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {
+            if (DrawCounts.Triangles - begun > Share)
+            {
+                GraphicsCard.StartOnPart();
+                begun = DrawCounts.Triangles;
+            }
             StoredPatch patch = order[i];
             // Whoever stands in the middle of far grass has its edge before his eyes.
             float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
