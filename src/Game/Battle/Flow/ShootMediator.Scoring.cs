@@ -229,6 +229,9 @@ public sealed partial class ShootMediator
     {
         if (GlobalDataSource.Instance.gameType == GameType.Animal)
             return;
+        // Who shoots the board away reads what the bottles on it were worth.
+        if (score > 0 && CurShot is { felled: > 0 } shot)
+            (score, hits) = (score + shot.felledScore, hits + shot.felled);
         view.ringUI?.ShowRingNum(score, hits, makeAchievement, view.weaponType, hitRatio);
         if (score < ClapFrom || CurPlayer.weaponType.IsShotgun() || isHitCrownTarget)
             return;

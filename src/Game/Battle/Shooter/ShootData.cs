@@ -25,6 +25,9 @@ public sealed class ShootData
     /// <summary>What it went past, if it hit nobody.</summary>
     public NearMiss? nearMiss;
     public int hitDamage, baseDamage;
+
+    /// <summary>What fell and broke because of it, and what that earned.</summary>
+    public int felled, felledScore;
     public float hitCrit, hitAccuracy;
     public bool isFriutHitted => listResults.Exists(static r => r.targetObject is { aniPlayer: { IsFruit: true } });
 

@@ -38,6 +38,11 @@ public sealed partial class TargetObject
             return;
         BattleDataSource.Instance.currentScore += score;
         BattleDataSource.Instance.ShowWon(score, place);
+        if (mediator?.CurPlayer.curShoot is { } shot)
+        {
+            shot.felled++;
+            shot.felledScore += score;
+        }
     }
 
     /// <summary>Lets it fall, if it hangs.</summary>
