@@ -45,6 +45,9 @@ public sealed class BattleLinks : Singleton<BattleLinks>
     /// <summary>Opens the page of a weapon in the arsenal, from the panels before a level. Until there is one, they don't offer it.</summary>
     public Action<WeaponDefine>? GotoWeaponShop { get; set; }
 
+    /// <summary>Chooses a weapon in the open shop, or a better one if the level (true) wishes for more than it can become, and tells the page for it.</summary>
+    public Func<WeaponDefine, bool, PanelState>? ChooseInShop { get; set; }
+
     public IBattleReports Reports { get; set; } = new NoReports();
 
     private sealed class NoReports : IBattleReports;

@@ -317,12 +317,7 @@ public sealed partial class TargetExplodEffect : AnimationPlayer
     private static void Show(SceneObject effect, Vector3 at, Quaternion turn, float? seconds)
     {
         effect.SetPose(at, turn);
-        float longest = 0;
-        foreach (ParticleEffect particles in effect.GetAllInChildren<ParticleEffect>())
-        {
-            particles.Play();
-            longest = Math.Max(longest, particles.Duration);
-        }
+        float longest = Utils.PlayParticles(effect);
         Game.DelayedCall(() =>
         {
             if (effect)

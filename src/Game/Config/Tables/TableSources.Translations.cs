@@ -22,7 +22,7 @@ public sealed partial class TableSources
             if (!int.TryParse(line.Cells[0], out int id) || Tables.Language.Get(id) is not { } row)
                 Mistakes.Add(new ContentException(file, line.Number, $"Language.csv has no text {line.Cells[0]}"));
             else if (line.Cells is not [_, { Length: > 0 } text])
-                Mistakes.Add(new ContentException(file, line.Number, $"expected a number and a text; quotes go round a text with commas"));
+                Mistakes.Add(new ContentException(file, line.Number, "expected a number and a text; quotes go round a text with commas"));
             else if (PlaceholdersOf(text) != PlaceholdersOf(row.en))
                 Mistakes.Add(new ContentException(file, line.Number, $"'{text}' doesn't fill in what '{row.en}' does"));
             else

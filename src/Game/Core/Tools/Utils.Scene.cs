@@ -62,15 +62,19 @@ public static partial class Utils
         return template;
     }
 
-    private static void PlayAndDestroy(SceneObject thing, float duration)
+    private static void PlayAndDestroy(SceneObject thing, float duration) => thing.Destroy(MathF.Max(duration, PlayParticles(thing)));
+
+    /// <summary>Plays all particles of a thing, and tells how long the longest take; those that never end don't count.</summary>
+    public static float PlayParticles(SceneObject thing)
     {
+        float longest = 0;
         foreach (ParticleEffect effect in thing.GetAllInChildren<ParticleEffect>())
         {
             effect.Play();
             if (float.IsFinite(effect.Duration))
-                duration = MathF.Max(duration, effect.Duration);
+                longest = MathF.Max(longest, effect.Duration);
         }
-        thing.Destroy(duration);
+        return longest;
     }
 
     /// <summary>Lifts an interface object over its neighbours by a canvas of its own, or puts it back among them.</summary>

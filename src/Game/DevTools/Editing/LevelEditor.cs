@@ -368,7 +368,6 @@ public sealed partial class LevelEditor : Component, IAnswersEscape
         Rebuild(row.ID);
     }
 
-    /// <summary>Also the only way in which cells change: what can't be read has been refused before.</summary>
     private void Change<T>(Table<T> table, T row, Action<T> change) where T : class, new()
     {
         Edited.Begin();

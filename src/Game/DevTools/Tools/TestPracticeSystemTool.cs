@@ -89,8 +89,7 @@ public sealed class TestPracticeSystemTool : Component
         {
             copy.Active = true;
             copy.Position = new Vector3(0, 0.2f, 0);
-            foreach (ParticleEffect effect in copy.GetAllInChildren<ParticleEffect>())
-                effect.Play();
+            Utils.PlayParticles(copy);
         }
     }
 

@@ -119,7 +119,7 @@ public sealed class TaskPanel : PrizePage
         if (condition is TaskConditionType.WeaponLevelUp or TaskConditionType.UseGoldNum or TaskConditionType.OwnWeaponNum)
         {
             Close();
-            World.Current.Scenes.FindComponent<UIBookMarkPanel>()?.OpenArsenal();
+            World.Current.Scenes.FindComponent<UIBookMarkPanel>()?.OpenArsenal(condition == TaskConditionType.WeaponLevelUp ? Tables.GetWeaponByid(task.ConditionParam1) : null);
             return;
         }
         int level = condition switch
@@ -128,6 +128,8 @@ public sealed class TaskPanel : PrizePage
             TaskConditionType.HitHoney or TaskConditionType.PassLevel or TaskConditionType.StarPassLevel or TaskConditionType.CrownPassLevel => task.ConditionParam1,
             _ => NextLevel,
         };
+        if (level < 1)
+            return;
         if (level > MaxLevel + 1)
         {
             StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(LockedText), level));

@@ -10,8 +10,6 @@ public sealed partial class UIManager : Component
 {
     public const int defaultRifltId = 1, defaultShotGunId = 23;
 
-    /// <summary>The weapon that shoots for as long as the screen is touched.</summary>
-
     /// <summary>What the next lobby opens; Max leaves it at the map.</summary>
     public static readonly PerGame<UIBtnType> preBtnType = new(UIBtnType.Max);
 

@@ -7,12 +7,10 @@ public sealed class ShopEntry : Component
     {
         BattleLinks.Instance.MakeWeaponShop = static () => new WeaponShopData();
         BattleLinks.Instance.GotoWeaponShop = GotoWeaponShop;
+        BattleLinks.Instance.ChooseInShop = ChooseInShop;
     }
 
-    /// <summary>
-    /// From the panels before a level straight to what helps there: the weapon's upgrades or, where no upgrade is enough, a better weapon. One that
-    /// isn't sold has no such page.
-    /// </summary>
+    /// <summary>From the panels before a level straight to what helps there.</summary>
     private static void GotoWeaponShop(WeaponDefine weapon)
     {
         BattleDataSource battle = BattleDataSource.Instance;
@@ -20,12 +18,19 @@ public sealed class ShopEntry : Component
         {
             UIBaseController.Instance?.CloseController(UITag.WeaponWarn);
             UIBaseController.Instance?.CloseController(UITag.WeaponChoose);
-            if (!battle.GetWeaponInWeaponShopPostion(weapon, out int page, out int index, out _))
-                return PanelState.Main;
-            WeaponShopData shop = (WeaponShopData)battle.GetWeaponShopData()!;
-            int better = battle.CanBecomeFit(weapon) ? -1 : shop.GetShelf(page).ToList().FindIndex(other => battle.CanBecomeFit(DataManager.Instance.csvData.GetWeaponByid(other.weaponID)!));
-            (shop.weaponType, shop.currentWeaponIndex, shop.isAutoSetWeaponIndex) = (page, better < 0 ? index : better, false);
-            return better < 0 ? PanelState.Upgrade : PanelState.RangeSniper + page;
+            return ChooseInShop(weapon, isForLevel: true);
         }, static () => UIBaseController.Instance is { } panels && (panels.IsOpen(UITag.WeaponWarn) || panels.IsOpen(UITag.WeaponChoose)));
+    }
+
+    /// <summary>The weapon's upgrades or, where no upgrade is enough for the level, a better weapon. One that isn't sold has no such page.</summary>
+    private static PanelState ChooseInShop(WeaponDefine weapon, bool isForLevel)
+    {
+        BattleDataSource battle = BattleDataSource.Instance;
+        if (!battle.GetWeaponInWeaponShopPostion(weapon, out int page, out int index, out _))
+            return PanelState.Main;
+        WeaponShopData shop = (WeaponShopData)battle.GetWeaponShopData()!;
+        int better = !isForLevel || battle.CanBecomeFit(weapon) ? -1 : shop.GetShelf(page).ToList().FindIndex(other => battle.CanBecomeFit(DataManager.Instance.csvData.GetWeaponByid(other.weaponID)!));
+        (shop.weaponType, shop.currentWeaponIndex, shop.isAutoSetWeaponIndex) = (page, better < 0 ? index : better, false);
+        return better < 0 ? PanelState.Upgrade : PanelState.RangeSniper + page;
     }
 }

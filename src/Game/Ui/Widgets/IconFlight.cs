@@ -25,7 +25,7 @@ public static class IconFlight
             float left = 1 - share;
             Vector2 next = from * (left * left * left) + bends.First * (3 * left * left * share) + bends.Last * (3 * left * share * share) + to * (share * share * share);
             if (next != at)
-                icon.LocalEuler = new Vector3(0, 0, MathF.Atan2(next.Y - at.Y, next.X - at.X) * 180 / MathF.PI);
+                icon.LocalEuler = new Vector3(0, 0, MathF.Atan2(next.Y - at.Y, next.X - at.X) * Angles.ToDegrees);
             icon.Rect.Anchored = at = next;
         }, icon), icon, sound, landed);
     }

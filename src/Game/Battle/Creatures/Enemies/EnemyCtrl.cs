@@ -274,8 +274,6 @@ public sealed class EnemyCtrl : AnimationPlayer
         fsmManager.ChangeState((int)EnemyStateAni.Die);
         FreeFall(weaponTrans);
         FreeFall(defenseTrans);
-        if (targetObj?.mediator is { } battle)
-            battle.CurPlayer.kill++;
         isDie = true;
         Tween.Delay(BodyStays - SlipsAway, SlipAway, Object);
         return BodyStays;

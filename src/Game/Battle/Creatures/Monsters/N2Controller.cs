@@ -26,15 +26,8 @@ public sealed class N2Controller : Component
 
     private void PlayEffect()
     {
-        if (effectTemplate?.Instantiate(Object) is not { } cloud)
-            return;
-        float longest = 0;
-        foreach (ParticleEffect effect in cloud.GetAllInChildren<ParticleEffect>())
-        {
-            effect.Play();
-            longest = float.IsFinite(effect.Duration) ? MathF.Max(longest, effect.Duration) : longest;
-        }
-        Object.Destroy(longest);
+        if (effectTemplate?.Instantiate(Object) is { } cloud)
+            Object.Destroy(Utils.PlayParticles(cloud));
     }
 
     protected override void Tick()

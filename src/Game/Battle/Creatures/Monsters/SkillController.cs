@@ -107,12 +107,7 @@ public sealed class SkillController : Component
         if (skillEffect.Length == 0 || Resources.Find<Template>($"Prefabs/Effect/{skillEffect}") is not { } template)
             return;
         SceneObject made = template.Instantiate(effectAttach);
-        foreach (Engine.Rendering.Effects.ParticleEffect effect in made.GetAllInChildren<Engine.Rendering.Effects.ParticleEffect>())
-        {
-            effect.Play();
-            durtion = float.IsFinite(effect.Duration) ? MathF.Max(durtion, effect.Duration) : durtion;
-        }
-        mEffects.Add((made, Tween.Delay(durtion, made.Destroy, made)));
+        mEffects.Add((made, Tween.Delay(MathF.Max(durtion, Utils.PlayParticles(made)), made.Destroy, made)));
     }
 
     /// <summary>The monster has died.</summary>

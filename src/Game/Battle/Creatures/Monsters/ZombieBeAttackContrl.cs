@@ -97,8 +97,6 @@ public sealed class ZombieBeAttackContrl : AnimationPlayer
         monster.SkillCtrl?.DestroyAll();
         monster.buffMgr?.DestroyAll();
         monster.blastTipCtrl?.OnExplode();
-        if (monster.mediator is { } battle)
-            battle.CurPlayer.kill++;
         monster.AnimCtrl?.PlayDeath();
         Vector3 way = sr.hitNormal;
         int round = data.round;

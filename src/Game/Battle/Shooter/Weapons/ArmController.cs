@@ -215,7 +215,6 @@ public sealed class ArmController : Component
         if (towards is { } goal)
             effect.LookAt(goal);
         effect.Active = true;
-        foreach (ParticleEffect particles in effect.GetAllInChildren<ParticleEffect>())
-            particles.Play();
+        Utils.PlayParticles(effect);
     }
 }

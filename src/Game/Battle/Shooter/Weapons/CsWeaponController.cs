@@ -55,8 +55,7 @@ public sealed class CsWeaponController : Component
     public void PlayMuzzleEffect()
     {
         if (muzzleEffect)
-            foreach (ParticleEffect effect in muzzleEffect.GetAllInChildren<ParticleEffect>())
-                effect.Play();
+            Utils.PlayParticles(muzzleEffect);
     }
 
     public void Fire(ShootData shot)

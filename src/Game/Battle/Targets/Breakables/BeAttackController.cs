@@ -54,15 +54,6 @@ public sealed class BeAttackController : BurstingTarget
     {
         if (!deathFx)
             return;
-        Tween.Delay(delay, () =>
-        {
-            float lasts = 0;
-            foreach (ParticleEffect effect in deathFx.GetAllInChildren<ParticleEffect>())
-            {
-                effect.Play();
-                lasts = float.IsFinite(effect.Duration) ? MathF.Max(lasts, effect.Duration) : lasts;
-            }
-            deathFx.Destroy(lasts);
-        }, Object);
+        Tween.Delay(delay, () => deathFx.Destroy(Utils.PlayParticles(deathFx)), Object);
     }
 }

@@ -59,7 +59,7 @@ public sealed class GameBGView : Component
 
     public void PlayAni() => Object.Get<ClipPlayer>()?.Play("EnterMapViewAni");
 
-    /// <summary>Only writes what the player owns: for a panel that pays him while the lobby is open. None needs it yet.</summary>
+    /// <summary>Only writes what the player owns: for panels that pay him while the lobby is open.</summary>
     public void Refresh() => (dollarTxt.Text, diamondTxt.Text) = (Global.CurrencyScaleConversion(Player.instance.dollars), $"{Player.instance.diamonds}");
 
     /// <summary>Shows what there is now. What was won and not yet paid is paid here, before his eyes.</summary>

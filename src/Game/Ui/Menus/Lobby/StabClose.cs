@@ -25,7 +25,8 @@ public sealed class StabClose : Component
             Live.Value = null;
     }
 
-    public void OnClickWeapon() => Require<UIBookMarkPanel>().OpenArsenal();
+    /// <inheritdoc cref="UIBookMarkPanel.OpenArsenal"/>
+    public void OnClickWeapon(WeaponDefine? weapon = null, bool isForLevel = false) => Require<UIBookMarkPanel>().OpenArsenal(weapon, isForLevel);
 
     public void OnClickMain() => Require<UIBookMarkPanel>().OnClickBtnTargetPractice();
 }

@@ -208,7 +208,9 @@ public sealed class UIBookMarkPanel : Component
     }
 
     /// <summary>It comes as a scene of its own on top of the lobby's.</summary>
-    public void OpenArsenal()
+    /// <param name="weapon">Opens at what there is to improve about it.</param>
+    /// <param name="isForLevel">It is too weak for the level that the player is about to enter.</param>
+    public void OpenArsenal(WeaponDefine? weapon = null, bool isForLevel = false)
     {
         if (!IsOpenWeaponShop)
         {
@@ -227,7 +229,7 @@ public sealed class UIBookMarkPanel : Component
             // It takes the whole window, and has its own way back.
             ShowTabs(false);
             Replace(null);
-            return PanelState.Main;
+            return weapon is null ? PanelState.Main : BattleLinks.Instance.ChooseInShop?.Invoke(weapon, isForLevel) ?? PanelState.Main;
         }, () => this);
         UIManager.HandleTempCurrency();
     }
