@@ -5,6 +5,8 @@ namespace Windage.Engine.Storage;
 /// <summary>Files that matter: written to a neighbour, flushed, then renamed; the last good copy stays beside them.</summary>
 public static class SafeFile
 {
+    private const string Fresh = ".new";
+
     /// <summary>Told each step of a write as it is reached, so that tests can end the game there.</summary>
     [ThreadStatic] public static Action<string>? Reached;
 
@@ -25,6 +27,32 @@ public static class SafeFile
     {
         File.Move(WriteBeside(path, data, flush), path, overwrite: true);
         Reached?.Invoke("replaced");
+    }
+
+    /// <summary>All of them or none: each is written before the first takes its place, so that a full disk changes nothing.</summary>
+    public static void ReplaceAll(IReadOnlyDictionary<string, byte[]> files)
+    {
+        Dictionary<string, byte[]> replaced = [];
+        try
+        {
+            foreach (var (path, data) in files)
+                WriteBeside(path, data, flush: true);
+            foreach (string path in files.Keys)
+            {
+                byte[] before = File.ReadAllBytes(path);
+                File.Move(path + Fresh, path, overwrite: true);
+                replaced[path] = before;
+            }
+        }
+        catch
+        {
+            // What is left lying there takes the room that the old ones need.
+            foreach (string path in files.Keys)
+                File.Delete(path + Fresh);
+            foreach (var (path, before) in replaced)
+                Replace(path, before, flush: true);
+            throw;
+        }
     }
 
     /// <summary>The newest good copy; a damaged one is told of and set aside. None when no copy is good.</summary>
@@ -59,7 +87,7 @@ public static class SafeFile
 
     private static string WriteBeside(string path, ReadOnlySpan<byte> data, bool flush)
     {
-        string fresh = path + ".new";
+        string fresh = path + Fresh;
         using (FileStream file = new(fresh, FileMode.Create, FileAccess.Write, FileShare.Read, bufferSize: 0))
         {
             Reached?.Invoke("opened");

@@ -54,6 +54,28 @@ public sealed class TableEditTests : GameTest
     }
 
     [Fact]
+    public void AFullDiskChangesNoTableAndTheNextTrySavesAll()
+    {
+        EditedTables tables = Open();
+        var before = Lines();
+        tables.Change(tables.Data.TargetData, tables.Data.GetTargetDataByID(102)!, static doe => doe.Value = 7);
+        tables.Change(tables.Data.Level, tables.Data.GetLevelByID(10006)!, static level => level.windMax = 3);
+        int written = 0;
+        SafeFile.Reached = step => written += step != "half written" ? 0 : written == 0 ? 1 : throw new IOException("no room");
+        try
+        {
+            Assert.Equal(["Nothing is saved: no room"], tables.Save());
+        }
+        finally
+        {
+            SafeFile.Reached = null;
+        }
+        Assert.Equal(before, Lines());
+        Assert.Empty(tables.Save());
+        Assert.Equal((3, 7), (TableSources.Read(folder).Tables.GetLevelByID(10006)!.windMax, TableSources.Read(folder).Tables.GetTargetDataByID(102)!.Value));
+    }
+
+    [Fact]
     public void WhatOthersWriteMeanwhileStays()
     {
         EditedTables tables = Open();

@@ -114,6 +114,11 @@ internal sealed class Wanderer
                 hand.Enabled = false;
                 touches.CancelAll();
                 break;
+            case < 34 when IsHome():
+                Note("to the practice range");
+                world.Scenes.FindComponent<GameView>()!.Leave();
+                CsGameView.Open().ShowMainPanel();
+                break;
             default:
                 Control? one = Tap(Any());
                 if (chance.Next(3) == 0)

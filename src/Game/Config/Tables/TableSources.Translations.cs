@@ -37,7 +37,7 @@ public sealed partial class TableSources
     private static string PlaceholdersOf(string text) =>
         string.Concat(Placeholder().Matches(text).Select(static match => match.Value).Order(StringComparer.Ordinal));
 
-    [GeneratedRegex(@"\{\d\}|\[[:/]?\w*\]")]
+    [GeneratedRegex(@"\{\d\}|[{}]|\[[:/]?\w*\]")]
     private static partial Regex Placeholder();
 
     // A language without a text of its own speaks English.

@@ -12,9 +12,10 @@ public static class ConfigEditor
     /// <returns>What keeps it from being written; nothing once it is.</returns>
     public static IReadOnlyList<string> Write(string folder, IReadOnlyList<RowChange> changes, Action<TableSources>? look = null)
     {
-        string trial = Directory.CreateTempSubdirectory("windage-edit-").FullName;
+        string? trial = null;
         try
         {
+            trial = Directory.CreateTempSubdirectory("windage-edit-").FullName;
             foreach (string file in Directory.GetFiles(folder, "*.csv", SearchOption.AllDirectories))
             {
                 string copy = Path.Combine(trial, Path.GetRelativePath(folder, file));
@@ -28,7 +29,7 @@ public static class ConfigEditor
                 look?.Invoke(result);
             if (result.Mistakes.Count > 0)
                 return [.. result.Mistakes.Select(mistake => mistake.Message.Replace(trial + Path.DirectorySeparatorChar, ""))];
-            Replace(folder, touched.ToDictionary(static name => name, name => File.ReadAllBytes(Path.Combine(trial, name))));
+            SafeFile.ReplaceAll(touched.ToDictionary(name => Path.Combine(folder, name), name => File.ReadAllBytes(Path.Combine(trial, name))));
             return [];
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -37,7 +38,8 @@ public static class ConfigEditor
         }
         finally
         {
-            Directory.Delete(trial, recursive: true);
+            if (trial is not null)
+                Directory.Delete(trial, recursive: true);
         }
     }
 
@@ -52,28 +54,5 @@ public static class ConfigEditor
                 sheet.Remove(change.Key);
         File.WriteAllBytes(file, sheet.Bytes);
         return name;
-    }
-
-    /// <summary>What has been replaced comes back when a later file can't be.</summary>
-    private static void Replace(string folder, Dictionary<string, byte[]> files)
-    {
-        Dictionary<string, byte[]> before = files.Keys.ToDictionary(static name => name, name => File.ReadAllBytes(Path.Combine(folder, name)));
-        List<string> done = [];
-        try
-        {
-            foreach (var (name, bytes) in files)
-            {
-                SafeFile.Replace(Path.Combine(folder, name), bytes, flush: true);
-                done.Add(name);
-            }
-        }
-        catch
-        {
-            foreach (string name in done)
-                SafeFile.Replace(Path.Combine(folder, name), before[name], flush: true);
-            foreach (string name in files.Keys)
-                File.Delete(Path.Combine(folder, name + ".new"));
-            throw;
-        }
     }
 }
