@@ -1,29 +1,18 @@
 using System.Numerics;
 using Windage.DevTools;
 using Windage.DevTools.Editing;
-using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 
 namespace Windage.Tests.Editing;
 
-public sealed class DungeonEditorTests : GameTest
+public sealed class DungeonEditorTests : EditorTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("windage-tables-").FullName;
     private readonly DungonTestCtrl editor;
 
     public DungeonEditorTests()
     {
-        foreach (string file in Directory.GetFiles(Path.Combine(Resources.Content.Root, "tables"), "*.csv"))
-            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        LevelEditor.Folder.Value = folder;
         editor = Studio.Make("DevTools/DungonTest").Require<DungonTestCtrl>();
         World.Step(2);
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
     }
 
     private DungonCellTestCtrl Cell(int id) => editor.cellParent.GetAllInChildren<DungonCellTestCtrl>().Single(view => view.cellID == id);

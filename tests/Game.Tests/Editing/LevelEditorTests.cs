@@ -1,6 +1,5 @@
 using System.Numerics;
 using Windage.DevTools.Editing;
-using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
@@ -8,23 +7,9 @@ using Windage.Engine.Ui;
 namespace Windage.Tests.Editing;
 
 /// <summary>The editor as its user works it, by mouse and keys, on a copy of the tables.</summary>
-public sealed class LevelEditorTests : GameTest
+public sealed class LevelEditorTests : EditorTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("windage-tables-").FullName;
-
-    public LevelEditorTests()
-    {
-        foreach (string file in Directory.GetFiles(Path.Combine(Resources.Content.Root, "tables"), "*.csv"))
-            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-        Screen.Resize(1600, 1000);
-        LevelEditor.Folder.Value = folder;
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public LevelEditorTests() => Screen.Resize(1600, 1000);
 
     private LevelEditor Editor => World.Scenes.FindComponent<LevelEditor>()!;
 

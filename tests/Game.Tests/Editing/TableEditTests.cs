@@ -1,25 +1,10 @@
 using System.Text;
 using Windage.DevTools.Editing;
-using Windage.Engine.Assets;
 
 namespace Windage.Tests.Editing;
 
-public sealed class TableEditTests : GameTest
+public sealed class TableEditTests : EditorTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("windage-tables-").FullName;
-
-    public TableEditTests()
-    {
-        foreach (string file in Directory.GetFiles(Path.Combine(Resources.Content.Root, "tables"), "*.csv"))
-            File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
-    }
-
-    public override void Dispose()
-    {
-        Directory.Delete(folder, recursive: true);
-        base.Dispose();
-    }
-
     private Dictionary<string, string[]> Lines() => Directory.GetFiles(folder).ToDictionary(static file => Path.GetFileName(file), static file => File.ReadAllText(file).Split('\n'));
 
     private EditedTables Open() => new(TableSources.Read(folder).Tables, folder);

@@ -85,6 +85,17 @@ public sealed class LobbyTests : GameTest
         player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponWarn) == true, "the way back leads elsewhere");
     }
 
+    [Fact]
+    public void TheWayToAWeaponLeadsToItsPageAndBackToTheMap()
+    {
+        const int marshHen = 23;
+        Windage.Ui.Menus.Lobby.StabClose.single!.OnClickWeapon(DataManager.Instance.csvData.GetWeaponByid(marshHen));
+        player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponUpgradeUIPanel) == true, "the weapon's page never opens");
+        Assert.Equal(marshHen, ((Windage.Ui.Shop.WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!).GetCurrentWeaponData().weaponID);
+        Escape();
+        player.See(() => World.Scenes.Find("GameRootNew2(Clone)") is not null, "Escape leads elsewhere");
+    }
+
     [Theory]
     [InlineData(3, "Level 3"), InlineData(10001, "Hunt 1")]
     public void ThePauseIsNamedAfterWhatIsPlayed(int level, string title)

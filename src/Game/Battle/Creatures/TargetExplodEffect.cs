@@ -5,7 +5,6 @@ using Windage.Engine.Audio;
 using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
-using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Creatures;
 

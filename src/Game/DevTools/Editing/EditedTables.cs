@@ -20,7 +20,6 @@ public sealed class EditedTables
     }
 
     public TableData Data { get; }
-    public bool CanUndo => past.Count > 0;
     public bool IsChanged => Changes().Any();
 
     /// <summary>What is done from now on is one step: to be called before it.</summary>

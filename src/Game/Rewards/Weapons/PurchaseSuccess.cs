@@ -1,7 +1,6 @@
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
-using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Pause;
 
 namespace Windage.Rewards.Weapons;
@@ -146,14 +145,11 @@ public sealed class PurchaseSuccess : Component, IAnswersEscape
     /// <summary>Buys what is offered.</summary>
     public void OnPurchaseClick()
     {
-        Player player = Player.instance;
-        if (player.dollars < mWeapon.price)
+        if (!WeaponPurchase.Pay(mWeapon, "purchase"))
         {
             Global.TipOfNoEnoughCoin?.OnCoinInsufficient((CurrencyType)mWeapon.currentcyType);
             return;
         }
-        player.SetDollars(player.dollars - mWeapon.price, "purchase");
-        player.SetWeaponOwn(mWeapon.id);
         BtnPurchase.Object.Active = false;
         ShowUnlockAnim();
     }

@@ -103,13 +103,10 @@ public sealed class RewardWeaponPanel : Component, IAnswersEscape
 
     public void OnClickBuy()
     {
-        if (Player.instance.dollars < weapon.price || Player.instance.IsWeaponOwn(weaponId))
+        if (!WeaponPurchase.Pay(weapon, "reward weaopn buy"))
             return;
         go_Buy.Interactable = false;
         Close.Object.Active = false;
-        Player.instance.SetDollars(Player.instance.dollars - weapon.price, "reward weaopn buy");
-        Player.instance.SetWeaponOwn(weaponId);
-        RewardLinks.Instance.Reports.LogWeaponPurchase(weaponId);
         SoundManager.Instance.Play(GlobalConstans.UI_TIMERACE_ENTRYFEE);
         ClipPlayer clips = Require<ClipPlayer>();
         clips.Play("OnReceiveRewardModelAni");

@@ -8,21 +8,19 @@ public static class WeaponPurchase
     public static bool IsForGold(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType is CurrencyType.Coin or CurrencyType.Dollar;
 
     /// <summary>By what the player has now.</summary>
-    public static bool CanBuy(WeaponDefine weapon) => weapon.price > 0 && !Player.instance.IsWeaponOwn(weapon.id) && weapon.price <= ((CurrencyType)weapon.currentcyType switch
+    public static bool CanBuy(WeaponDefine weapon) => weapon.price > 0 && CanPay(weapon);
+
+    private static bool CanPay(WeaponDefine weapon) => !Player.instance.IsWeaponOwn(weapon.id) && weapon.price <= ((CurrencyType)weapon.currentcyType switch
     {
         CurrencyType.Coin or CurrencyType.Dollar => Player.instance.dollars,
         CurrencyType.Diamond => Player.instance.diamonds,
         _ => 0,
     });
 
-    /// <summary>Takes the price, hands the weapon over and shows it; false and nothing else if he can't pay it.</summary>
-    /// <param name="weapon">Its row.</param>
-    /// <param name="reason">Where he bought it.</param>
-    /// <param name="from">What is said of it.</param>
-    /// <param name="closed">Called once he has seen it.</param>
-    public static bool Buy(WeaponDefine weapon, string reason, WeaponUnlockType from = WeaponUnlockType.Normal, Action? closed = null)
+    /// <summary>Takes the price and hands the weapon over; false and nothing else if he can't pay it, or has it.</summary>
+    public static bool Pay(WeaponDefine weapon, string reason)
     {
-        if (!CanBuy(weapon))
+        if (!CanPay(weapon))
             return false;
         if (IsForGold(weapon))
             Player.instance.SetDollars(Player.instance.dollars - weapon.price, reason);
@@ -30,6 +28,18 @@ public static class WeaponPurchase
             Player.instance.SetDiamonds(Player.instance.diamonds - weapon.price);
         Player.instance.SetWeaponOwn(weapon.id);
         RewardLinks.Instance.Reports.LogWeaponPurchase(weapon.id);
+        return true;
+    }
+
+    /// <summary>The same for one that has a price, and shows it.</summary>
+    /// <param name="weapon">Its row.</param>
+    /// <param name="reason">Where he bought it.</param>
+    /// <param name="from">What is said of it.</param>
+    /// <param name="closed">Called once he has seen it.</param>
+    public static bool Buy(WeaponDefine weapon, string reason, WeaponUnlockType from = WeaponUnlockType.Normal, Action? closed = null)
+    {
+        if (!CanBuy(weapon) || !Pay(weapon, reason))
+            return false;
         if (Resources.Load<Template>("UnPack/Gain_weaponNew")?.Instantiate().Get<PurchaseSuccess>() is { } popup)
         {
             popup.OnShow(weapon, from);

@@ -1,6 +1,5 @@
 using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Creatures.Monsters;
 

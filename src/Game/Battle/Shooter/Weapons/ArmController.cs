@@ -1,7 +1,6 @@
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
-using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Shooter.Weapons;
 

@@ -1,5 +1,4 @@
 using Windage.Engine.Assets;
-using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Shooter.Weapons;
 
