@@ -35,16 +35,26 @@ public static class Prizes
         return 0;
     }
 
-    /// <summary>A weapon that is whole can be bought, whatever chapter offers it.</summary>
     private static int AddPieces(int weaponId, int count)
     {
         Player player = Player.instance;
-        int before = player.GetFragmentCounts(weaponId), most = DataManager.Instance.csvData.GetWeaponByid(weaponId)?.maxFragmentCount ?? 0;
+        if (DataManager.Instance.csvData.GetWeaponByid(weaponId) is not { } weapon)
+            return 0;
+        int before = player.GetFragmentCounts(weaponId), most = weapon.maxFragmentCount;
         player.SetFragmentCounts(weaponId, Math.Clamp(before + count, 0, most));
         UIManager.AddGetItem(count, weaponId, GetItemType.AddWeaponEquipment);
         if (before + count < most || player.IsWeaponOwn(weaponId))
             return 0;
-        player.SetWeaponInStock(weaponId);
+        Complete(weapon);
         return weaponId;
+    }
+
+    /// <summary>A weapon that is whole can be bought, whatever chapter offers it; one without a price is the player's.</summary>
+    public static void Complete(WeaponDefine weapon)
+    {
+        if (weapon is { price: 0, maxFragmentCount: > 0 })
+            Player.instance.SetWeaponOwn(weapon.id);
+        else if (Player.instance.IsWeaponInactive(weapon.id))
+            Player.instance.SetWeaponInStock(weapon.id);
     }
 }

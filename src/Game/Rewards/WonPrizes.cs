@@ -44,7 +44,7 @@ public sealed class WonPrizes(string reason)
     {
         if (!whole.TryDequeue(out int weapon) || RewardWeaponPanel.Open(() => PresentWhole(then)) is not { } panel)
             then();
-        else if (GivesWhole)
+        else if (Player.instance.IsWeaponOwn(weapon))
             panel.OnInitDirect(weapon);
         else
             panel.OnInit(weapon);

@@ -26,6 +26,17 @@ public sealed class PrizeTests : GameTest
         }
     }
 
+    [Theory, InlineData(Rifle, WeaponState.InStock), InlineData(7, WeaponState.Own)]
+    public void AWholeWeaponIsForSaleAndOneWithoutAPriceIsThePlayers(int id, WeaponState whole)
+    {
+        WeaponDefine weapon = DataManager.Instance.csvData.GetWeaponByid(id)!;
+        WonPrizes won = new("test");
+        won.Add(new RewardItemData(RewardItemType.WeaponFagments, weapon.maxFragmentCount, id));
+        Assert.Equal(whole, Player.instance.weapons[id]);
+        won.PresentWhole(static () => { });
+        Assert.Equal((whole, 0), (Player.instance.weapons[id], Player.instance.dollars));
+    }
+
     [Fact]
     public void MoreOfAWeaponThatIsOwnedTakesNothingAway()
     {

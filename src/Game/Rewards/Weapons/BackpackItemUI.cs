@@ -37,9 +37,8 @@ public class BackpackItemUI : Component
     {
         Player player = Player.instance;
         int pieces = player.GetFragmentCounts(weaponItem.id);
-        // Whoever has all pieces may buy it.
-        if (pieces >= weaponItem.maxFragmentCount && player.IsWeaponInactive(weaponItem.id))
-            player.SetWeaponInStock(weaponItem.id);
+        if (pieces >= weaponItem.maxFragmentCount)
+            Prizes.Complete(weaponItem);
         State = player.IsWeaponOwn(weaponItem.id) ? WeaponState.Own : IsForSale ? WeaponState.InStock : WeaponState.Inactive;
         equipLogo.Active = player.IsWeaponInUse(weaponItem.id);
         collecting.Active = State != WeaponState.Own && WonAtLevel == 0;
