@@ -89,12 +89,17 @@ public sealed class InstallTests : GameTest
     }
 
     [Fact]
-    public void AVariantReplacesOnlyTheFilesItHas()
+    public void AVariantReplacesOnlyTheFilesItHasAndOnlyInItsGroup()
     {
         Pack(("ReadWritePath/Config/TableData.bin", "usual"), ("ReadWritePath/Config/other", "usual"), ("ReadWritePath/v2/TableData.bin", "special"));
+        ISwitches first = StateLinks.Instance.Switches;
+        Assert.Null(Install());
         StateLinks.Instance.Switches = new Second();
         Assert.Null(Install());
         Assert.Equal(("special", "usual"), (File.ReadAllText(Tables), File.ReadAllText(Path.Combine(DataManager.DefaultPath, "other"))));
+        StateLinks.Instance.Switches = first;
+        Assert.Null(Install());
+        Assert.Equal("usual", File.ReadAllText(Tables));
     }
 
     private sealed class Second : ISwitches

@@ -15,6 +15,9 @@ public sealed class CopyOnInstall
     /// <summary>The tables that belong to the player's group of features.</summary>
     public static int Variant => StateLinks.Instance.Switches switch { { overwriteCfg: true } => 1, { IsV2: true } => 2, _ => 0 };
 
+    /// <summary>Who comes into another group gets its tables.</summary>
+    private static string Wanted => Variant == 0 ? Global.Version : $"{Global.Version} v{Variant}";
+
     private static string Installed => DeviceInfo.PersisitFullPath(TableWriter.ArchiveName);
 
     /// <summary>A routine. What is there already stays in use when the archive can't be read.</summary>
@@ -40,7 +43,7 @@ public sealed class CopyOnInstall
 
     private bool IsInstalled()
     {
-        if (Preferences.GetText(VersionKey) != Global.Version || !File.Exists(Path.Combine(DataManager.DefaultPath, DataManager.FileName)))
+        if (Preferences.GetText(VersionKey) != Wanted || !File.Exists(Path.Combine(DataManager.DefaultPath, DataManager.FileName)))
             return false;
         try
         {
@@ -68,7 +71,7 @@ public sealed class CopyOnInstall
                 return $"Some of the game's files could not be written to {DeviceInfo.PersistRootPath}.";
             DataCore.Instance.abVer.overWriteCfg();
             File.Copy(Archive, Installed, overwrite: true);
-            Preferences.SetText(VersionKey, Global.Version);
+            Preferences.SetText(VersionKey, Wanted);
             return null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
