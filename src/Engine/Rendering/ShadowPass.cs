@@ -11,7 +11,7 @@ namespace Windage.Engine.Rendering;
 /// </summary>
 internal sealed class ShadowPass
 {
-    private const float BlobBendsWithin = 120;
+    private const float BlobBendsWithin = 120, BlobHalvesAt = 12;
     private static readonly Material Blob = new() { Shader = "blob" };
 
     private readonly View sunView = new();
@@ -108,15 +108,11 @@ internal sealed class ShadowPass
     private void AddBlob(View view, ModelRenderer renderer, Ground ground)
     {
         Footprint(renderer, out Vector3 middle, out Vector3 along, out Vector3 across, out float lowest);
-        Vector3 sun = Daylight.Current.Sun;
-        float above = middle.Y - ground.HeightAt(middle.X, middle.Z);
-        float strength = Math.Clamp(1.2f - above / 60, 0, 0.55f);
-        if (strength <= 0)
+        // Straight below, however low the sun: the pieces of a tower share one dark place at its foot, which holds it to the ground.
+        float gap = Math.Max(lowest - ground.HeightAt(middle.X, middle.Z), 0);
+        float strength = 0.55f / (1 + gap / BlobHalvesAt);
+        if (strength < 0.05f)
             return;
-        // The lower the sun, the further away; but what stands or lies on the ground has its shadow at its feet.
-        Vector3 drift = new Vector3(sun.X, 0, sun.Z) * (-0.2f * Math.Clamp(above, 0, 60) / Math.Max(sun.Y, 0.25f));
-        float most = across.Length() * 0.08f + Math.Max(lowest - ground.HeightAt(middle.X, middle.Z) - across.Length(), 0);
-        middle += drift.Length() > most ? Vector3.Normalize(drift) * most : drift;
         uint color = new Color(0, 0, 0, strength).ToBytes();
         // One sheet would sink into uneven ground; from afar nobody sees it.
         int cells = Vector3.Distance(middle, view.Eye) * view.Nearness < BlobBendsWithin ? 4 : 1;
@@ -141,33 +137,38 @@ internal sealed class ShadowPass
         Matrix4x4 place = renderer.Object.Matrix;
         Vector3 half = (model.Max - model.Min) / 2;
         Matrix4x4[] bones = model.Skeleton is null ? [] : renderer.Bones;
+        float xx = 0, xz = 0, zz = 0, flesh;
         if (bones.Length < 3)
         {
+            // Turned any way: a post is a beam on its end.
+            Spread(Vector3.TransformNormal(new Vector3(half.X, 0, 0), place), 1);
+            Spread(Vector3.TransformNormal(new Vector3(0, half.Y, 0), place), 1);
+            Spread(Vector3.TransformNormal(new Vector3(0, 0, half.Z), place), 1);
             middle = Vector3.Transform((model.Min + model.Max) / 2, place);
-            lowest = middle.Y - half.Y * renderer.Object.LossyScale.Y;
-            along = Vector3.TransformNormal(new Vector3(0, 0, half.Z * 1.15f), place) with { Y = 0 };
-            across = Vector3.TransformNormal(new Vector3(half.X * 1.5f, 0, 0), place) with { Y = 0 };
-            return;
+            Vector3 up = new(place.M12, place.M22, place.M32);
+            lowest = middle.Y - Vector3.Dot(Vector3.Abs(up), half);
+            flesh = half.Length() * 0.3f * renderer.Object.LossyScale.Y;
         }
-        middle = default;
-        lowest = float.MaxValue;
-        foreach (Matrix4x4 bone in bones)
+        else
         {
-            middle += bone.Translation / bones.Length;
-            lowest = Math.Min(lowest, Vector3.Transform(bone.Translation, place).Y);
+            middle = default;
+            lowest = float.MaxValue;
+            foreach (Matrix4x4 bone in bones)
+            {
+                middle += bone.Translation / bones.Length;
+                lowest = Math.Min(lowest, Vector3.Transform(bone.Translation, place).Y);
+            }
+            foreach (Matrix4x4 bone in bones)
+                Spread(Vector3.TransformNormal(bone.Translation - middle, place), 4f / bones.Length);
+            middle = Vector3.Transform(middle, place);
+            flesh = Math.Max(half.X, half.Z) * 0.3f * renderer.Object.LossyScale.Y;
         }
-        float xx = 0, xz = 0, zz = 0;
-        foreach (Matrix4x4 bone in bones)
-        {
-            Vector3 off = Vector3.TransformNormal(bone.Translation - middle, place);
-            (xx, xz, zz) = (xx + off.X * off.X / bones.Length, xz + off.X * off.Z / bones.Length, zz + off.Z * off.Z / bones.Length);
-        }
-        middle = Vector3.Transform(middle, place);
-        // The longest way through them, and the one across it.
+        // The longest way through it, and the one across.
         float mean = (xx + zz) / 2, spread = MathF.Sqrt((xx - zz) * (xx - zz) / 4 + xz * xz), angle = MathF.Atan2(2 * xz, xx - zz) / 2;
-        float flesh = Math.Max(half.X, half.Z) * 0.3f * renderer.Object.LossyScale.Y;
         Vector3 way = new(MathF.Cos(angle), 0, MathF.Sin(angle));
-        along = way * (MathF.Sqrt(mean + spread) * 2 + flesh);
-        across = new Vector3(-way.Z, 0, way.X) * (MathF.Sqrt(Math.Max(mean - spread, 0)) * 2 + flesh);
+        along = way * (MathF.Sqrt(mean + spread) + flesh);
+        across = new Vector3(-way.Z, 0, way.X) * (MathF.Sqrt(Math.Max(mean - spread, 0)) + flesh);
+
+        void Spread(Vector3 off, float weight) => (xx, xz, zz) = (xx + off.X * off.X * weight, xz + off.X * off.Z * weight, zz + off.Z * off.Z * weight);
     }
 }
