@@ -7,6 +7,10 @@ namespace Windage.Battle.Flow;
 public sealed partial class ShootMediator
 {
     private const int HostagePenalty = 10;
+
+    /// <summary>The worth of doors and boards that only hide others: they can be broken, but nobody earns or reads a lone point.</summary>
+    private const int InTheWay = 1;
+
     private const float EnergyAfter = 1, DrumDelay = 3;
 
     /// <summary>How the onlookers take a shot.</summary>
@@ -144,16 +148,17 @@ public sealed partial class ShootMediator
         {
             if (result.hitScore < 1 || IsSpared(result) || HasWounded(result))
                 continue;
-            sum += result.hitScore;
+            sum += result.hitScore > InTheWay ? result.hitScore : 0;
             hits++;
         }
         if (DungonHitWoman)
             Add(sum - HostagePenalty, 0, true, 0);
-        else if (sum == 0)
+        else if (hits == 0)
             ShowMiss(obstacle);
         else
         {
-            Add(UseTargetScoreItem(sum), hits, true, 0);
+            if (sum > 0)
+                Add(UseTargetScoreItem(sum), hits, true, 0);
             ShootResultSound.PlayScoreSounds(hits, 0);
         }
     }
@@ -163,7 +168,7 @@ public sealed partial class ShootMediator
 
     private void ScoreOne(ShootResult result, TargetObject? obstacle)
     {
-        if (result.hitScore > 0)
+        if (result.hitScore > InTheWay)
             Add(UseTargetScoreItem(result.hitScore), 1, true, result.hitRatio);
         else if (result.hitScore == -1)
             ShowMiss(obstacle);
