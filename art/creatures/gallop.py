@@ -1,18 +1,18 @@
 """How an animal on four legs gallops: the ground carries it only while feet press on it; in between it flies, and falls."""
 from shape import *
 
-# 'down': when each foot lands, in shares of a stride, the hind ones first. 'sweep': how long its way on the ground is, in lengths of its legs.
-# Of fore and hind legs: 'fold', how far they bend on their way forward, and 'lift', how high. 'tiptoe': how steep a foot leaves the ground,
+# 'down': when each foot lands, in shares of a stride, the hind ones first. Of fore and hind legs: 'sweep', how long their way on the ground
+# is, in lengths of its legs, 'fold', how far they bend on their way forward, and 'lift', how high. 'tiptoe': how steep a foot leaves the ground,
 # 'flop': how much it hangs in the air, 'pull': how far it swings past both ends of its way, 'ahead': how far that lies ahead of the joint.
 GAITS = dict(
     # gathers its legs under it once in a stride
-    hoofed=dict(down=(0, 0.15, 0.38, 0.54), sweep=1.0, fold=(100, 62), tiptoe=42, steep=0.7, flop=40, lift=(0.28, 0.24), pull=0.2, ahead=(-0.04, 0.05)),
+    hoofed=dict(down=(0, 0.15, 0.38, 0.54), sweep=(1.0, 1.0), fold=(100, 62), tiptoe=42, steep=0.7, flop=40, lift=(0.28, 0.24), pull=0.2, ahead=(-0.04, 0.05)),
     # also flies stretched out
-    leaping=dict(down=(0, 0.08, 0.45, 0.56), sweep=1.12, fold=(95, 70), tiptoe=50, steep=0.4, flop=40, lift=(0.34, 0.32), pull=0.25, ahead=(-0.04, 0.05)),
+    leaping=dict(down=(0, 0.08, 0.45, 0.56), sweep=(1.12, 1.12), fold=(95, 70), tiptoe=50, steep=0.4, flop=40, lift=(0.34, 0.32), pull=0.25, ahead=(-0.04, 0.05)),
     # both hind feet at once, ahead of where the forefeet stood
-    bounding=dict(down=(0, 0.02, 0.47, 0.57), sweep=1.1, fold=(95, 20), tiptoe=60, steep=0.35, flop=0, lift=(0.28, 0.16), pull=0.2, ahead=(-0.04, 0.15)),
+    bounding=dict(down=(0, 0.02, 0.47, 0.57), sweep=(1.1, 2.2), fold=(95, 20), tiptoe=60, steep=0.35, flop=0, lift=(0.28, 0.16), pull=0.08, ahead=(-0.04, 0)),
     # long on the ground, low over it
-    heavy=dict(down=(0, 0.14, 0.36, 0.52), sweep=1.05, fold=(80, 50), tiptoe=36, steep=0.5, flop=30, lift=(0.26, 0.20), pull=0.2, ahead=(-0.04, 0.05)),
+    heavy=dict(down=(0, 0.14, 0.36, 0.52), sweep=(1.05, 1.05), fold=(80, 50), tiptoe=36, steep=0.5, flop=30, lift=(0.26, 0.20), pull=0.2, ahead=(-0.04, 0.05)),
 )
 
 
@@ -34,16 +34,14 @@ def carried(down, stands, seconds):
 
 
 class Gallop:
-    """'pace' is how many lengths of its legs it goes in a second."""
-
-    def __init__(g, s, seconds, pace, gait, flex, spring=0.7, crouch=0.05):
+    def __init__(g, s, seconds, speed, gait, flex, spring=0.7, crouch=0.05):
         g.s, g.flex, g.seconds = s, flex, seconds
         how = GAITS[gait]
         g.down = dict(zip((('hind', '.L'), ('hind', '.R'), ('fore', '.R'), ('fore', '.L')), how['down']))
-        g.sweep, g.how = how['sweep'] * s.leg, how
-        g.speed = pace * s.leg
-        g.stands = g.sweep / (g.speed * seconds)
-        ends = {leg: carried([d for (l, _), d in g.down.items() if l == leg], g.stands, seconds) for leg in ('hind', 'fore')}
+        g.sweep, g.how = {leg: share * s.leg for leg, share in zip(('fore', 'hind'), how['sweep'])}, how
+        g.speed = speed
+        g.stands = {leg: way / (g.speed * seconds) for leg, way in g.sweep.items()}
+        ends = {leg: carried([d for (l, _), d in g.down.items() if l == leg], g.stands[leg], seconds) for leg in ('hind', 'fore')}
         g.high = lambda leg, t: getattr(s, leg)[0][1] - crouch * s.leg + spring * ends[leg](t)
 
     def trunk(g, t, p):
@@ -65,13 +63,13 @@ class Gallop:
         """Heel and turn of the foot, from where it comes down (0) to where it leaves the ground on its toes (1); its tip stays in place."""
         J = getattr(g.s, leg)
         toe = -g.how['tiptoe'] * float(sm(0.4, 1, k))
-        tip = J[4][:2] + [g.sweep * (0.5 - k), 0.8 * J[4][3] * math.sin(math.radians(-toe))]
+        tip = J[4][:2] + [g.sweep[leg] * (0.5 - k), 0.8 * J[4][3] * math.sin(math.radians(-toe))]
         return tip - around(J[4][:2] - J[3][:2], toe), toe
 
     def swing(g, leg, k):
         """It leaves the ground and meets it at the ground's own speed, or it would slide; between that it comes forward folded."""
         (off, tiptoe), (on, _) = g.stance(leg, 1), g.stance(leg, 0)
-        over, ground = g.how['pull'] * g.sweep, g.sweep * (1 - g.stands) / g.stands
+        over, ground = g.how['pull'] * g.sweep[leg], g.sweep[leg] * (1 - g.stands[leg]) / g.stands[leg]
         past = lambda k: np.array([over * (1 - math.exp(-ground * k / over)), 0])
         heel = off - past(k) + (on + past(1 - k) - off + past(k)) * k * k * (3 - 2 * k)
         heel[1] += g.how['lift'][leg == 'hind'] * g.s.leg * math.sin(math.pi * k**0.9) ** g.how['steep']
@@ -82,10 +80,11 @@ class Gallop:
         for (leg, sd), down in g.down.items():
             hind, J, k = leg == 'hind', getattr(s, leg), (t - down) % 1
             fold = 0
-            if k < g.stands:
-                heel, toe = g.stance(leg, k / g.stands)
+            stands = g.stands[leg]
+            if k < stands:
+                heel, toe = g.stance(leg, k / stands)
             else:
-                k = (k - g.stands) / (1 - g.stands)
+                k = (k - stands) / (1 - stands)
                 heel, toe = g.swing(leg, k)
                 fold = g.how['fold'][hind] * math.sin(math.pi * min(1, k / 0.82) ** 0.85) ** 1.3
             hip = np.array([-place[f'{leg}1{sd}'][1], place[f'{leg}1{sd}'][2]])
