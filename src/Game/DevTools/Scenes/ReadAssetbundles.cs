@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Numerics;
 using Windage.DevTools.Tools;
 using Windage.Engine.Assets;
+using Windage.Engine.Navigation;
 using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Scenes;
@@ -13,10 +14,11 @@ namespace Windage.DevTools.Scenes;
 [TestScene("Service/Packs")]
 public sealed class ReadAssetbundles : Component
 {
-    private const string Folder = "target/";
+    private const string Folder = "target/", FieldScene = "Bake_Harbour";
     private const int InRow = 3;
     private const float Room = 9;
 
+    private static readonly string FieldPack = "bg/reef";
     private static readonly string[] Own = ["apple", "bottle", "crate", "gong", "keg", "lantern", "melon", "ring"];
 
     protected override void OnStart()
@@ -25,9 +27,9 @@ public sealed class ReadAssetbundles : Component
         Directory.CreateDirectory(folder);
         if (Directory.GetFiles(folder, "*.ab").Length == 0)
             foreach (string name in Own)
-                Pack(name, Path.Combine(folder, $"{name}.ab"));
+                Pack($"Prefabs/Targets/Normal/{name}", Folder + name, Path.Combine(folder, $"{name}.ab"));
         string[] packs = [.. Directory.GetFiles(folder, "*.ab").Select(static file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal)];
-        Label line = Studio.Buttons(Object);
+        Label line = Studio.Buttons(Object, ("A FIELD TOO", LoadField));
         Studio.Outdoors(Object, new Vector3(0, 6, 10), 26);
         List<string> faults = [];
         for (int i = 0; i < packs.Length; i++)
@@ -51,10 +53,25 @@ public sealed class ReadAssetbundles : Component
         return made;
     }
 
-    private static void Pack(string target, string file)
+    /// <summary>A landscape comes in a pack of its own, as a scene beside the open one.</summary>
+    private void LoadField()
     {
+        string file = DeviceInfo.PersisitFullPath($"{FieldPack}.ab");
+        if (!File.Exists(file))
+            Pack($"Scenes/{FieldScene}", "Scenes/Reef", file);
+        Object.GetInChildren<FlatGround>()?.Object.Destroy();
+        ResLoaderMgr.Instance.LoadSceneAsync(FieldPack, ResCacheMode.No_Cache | ResCacheMode.Bundle | ResCacheMode.SceneAdditive, done: _ =>
+        {
+            foreach (SceneObject root in Object.World.Scenes.Active.Roots)
+                Target_Missing.MakeUpShader(root);
+        });
+    }
+
+    private static void Pack(string template, string name, string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using ZipArchive zip = ZipFile.Open(file, ZipArchiveMode.Create);
-        using Stream entry = zip.CreateEntry($"templates/{Folder}{target}.xml").Open();
-        entry.Write(ContentFile.Read(Resources.Content.Find($"templates/Prefabs/Targets/Normal/{target}.xml")!));
+        using Stream entry = zip.CreateEntry($"templates/{name}.xml").Open();
+        entry.Write(ContentFile.Read(Resources.Content.Find($"templates/{template}.xml")!));
     }
 }

@@ -1,0 +1,55 @@
+using System.Collections;
+using System.Numerics;
+using Windage.Engine.Animation;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering;
+
+namespace Windage.DevTools.Scenes;
+
+/// <summary>A pistol in each hand, fired in turn as fast as clips can follow each other: neither may halt the other, or stay behind.</summary>
+[TestScene("Aid/Two guns", Settles = 1.5f)]
+public sealed class TwoGunsScene : Component
+{
+    private const int Pistol = 50;
+    private const float step = 0.1f;
+
+    protected override void OnStart()
+    {
+        StartedGame.LoadTables();
+        Studio.Lawn(Object);
+        SceneObject view = new("View", Object) { Position = new Vector3(0, 8, 0) }, eye = new("Eye", view) { Tag = "MainCamera" };
+        eye.Add(new Camera { FieldOfView = 50, Near = 0.05f, Clear = ClearMode.Sky, Background = new Color(0.60f, 0.76f, 0.87f) });
+        view.Add(new AimController { m_aimTrans = eye, m_parentTrans = view });
+        (ClipPlayer left, ClipPlayer right) = (Take(view, isLeft: true), Take(view, isLeft: false));
+        StartRoutine(ShowBoth(left, right));
+    }
+
+    private static ClipPlayer Take(SceneObject view, bool isLeft)
+    {
+        SceneObject hand = new(isLeft ? "Left" : "Right", view) { LocalScale = new Vector3(isLeft ? -1 : 1, 1, 1) };
+        ClipPlayer gun = Resources.Load<Template>(ArmController.GetWeaponSrc(Pistol))!.Instantiate(hand).Require<ClipPlayer>();
+        gun.Require<Animator>().Enabled = false;
+        // Nobody looks over two sights at once.
+        gun.Require<HeldWeapon>().AimPlace = new Vector3(0.06f, -0.05f, 0.3f);
+        return gun;
+    }
+
+    private static IEnumerator ShowBoth(ClipPlayer left, ClipPlayer right)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(step);
+            Fire(left);
+            yield return Wait.Seconds(step);
+            Fire(right);
+            yield return Wait.Seconds(step);
+        }
+    }
+
+    private static void Fire(ClipPlayer gun)
+    {
+        gun.Stop("fire");
+        gun.Play("fire");
+        gun.Require<HeldWeapon>().Kick();
+    }
+}
