@@ -167,7 +167,11 @@ public sealed class MonetisationEntry : Component
         /// <summary>What is watched for a draw counts among the adverts between levels.</summary>
         public void LogRewardedAd(string tag, string type, bool watched)
         {
-            if (Enum.TryParse(type, out RewardedAdType rewarded))
+            if (type.Length == 0 && watched)
+                GMS.instance.LogRewardedAd(tag);
+            else if (type.Length == 0)
+                GMS.instance.Log(GameEvent.LogRewardedAdFailed, tag, "", EventTable.TextOf(GlobalDataSource.Instance.currentLevelID));
+            else if (Enum.TryParse(type, out RewardedAdType rewarded))
                 GMS.instance.LogRewardedAd(tag, rewarded, watched);
             else
                 GMS.instance.LogInterstitialAd(Enum.Parse<InterstitialAdType>(type));

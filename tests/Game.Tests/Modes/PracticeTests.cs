@@ -1,3 +1,4 @@
+using Windage.Engine.Assets;
 using Windage.Modes.Practice;
 using Windage.Tests.Play;
 
@@ -26,6 +27,29 @@ public sealed class PracticeTests : GameTest
         Assert.Equal(lost.Sum + first.Sum + again.Sum, player.dollars);
         // The next one has to be bought first: a second win opens no third.
         Assert.Equal((1, 2, WeaponState.Inactive), (PlayerProxy.Instance.maxLevelPractice, player.GetMaxOrderId, player.GetWeaponState));
+    }
+
+    [Fact]
+    public void WhatAnAdvertImprovesIsInTheNextBattle()
+    {
+        DataManager.Instance.InitData();
+        Player.instance.BeginPractice();
+        WeaponDefine weapon = DataManager.Instance.csvData.GetWeaponByid(Player.instance.GetWeaponInUseCS)!;
+        PlayerProxy.Instance.create(1, 100, 100, 100, First, Hand.RightHand, GameMode.Play, BattleType.ActualCombat);
+        (int Magazine, int Power) before = Held();
+        foreach (WeaponAttributeItem row in Resources.Load<Template>("UnPack/Dungeon/PracticeMainPanelVertical")!.Instantiate().GetAllInChildren<WeaponAttributeItem>(inactive: true))
+        {
+            row.SetAttributeState(weapon);
+            row.OnReceiveReward();
+        }
+        (int Magazine, int Power) after = Held();
+        Assert.True(after.Magazine > before.Magazine && after.Power > before.Power, $"{before} has become {after}");
+
+        (int, int) Held()
+        {
+            ChallengeDataDefine entry = DataManager.Instance.csvData.GetChallengeDataByID(First)!;
+            return (BattlePlayerInfo.CreateSimulate(PlayerProxy.Instance.param, entry, BattleType.ActualCombat, null).currClipCapcity, WeaponAttributeData.instance.GetWeiLi(WeaponType.Machinegun));
+        }
     }
 
     [Fact]

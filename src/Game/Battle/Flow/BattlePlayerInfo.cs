@@ -117,8 +117,8 @@ public sealed class BattlePlayerInfo
         int weaponID = battle.WeaponInHand(wanted);
         WeaponDefine? row = tables.GetWeaponByid(weaponID);
         bool isCombat = gameType == BattleType.ActualCombat;
-        // Only this battle's clip is another one: the row belongs to all.
-        int clip = isCombat ? GetWeaponClipSpec(weaponID) : row?.clipCapcity ?? 0;
+        // Only this battle's clip is another one: the row belongs to all. The player may have had it enlarged.
+        int clip = isCombat ? Math.Max(GetWeaponClipSpec(weaponID), (int)WeaponAttributeData.instance.GetWeaponAttributeValue(weaponID, AttributeType.Magazine)) : row?.clipCapcity ?? 0;
         BattlePlayerInfo player = new()
         {
             arm_id = param.arm_id, bow_id = param.bow_id, crosshair_id = param.crosshair_id, arrow_id = param.arrow_id,

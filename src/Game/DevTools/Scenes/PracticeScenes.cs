@@ -22,6 +22,12 @@ public sealed class PracticeScenes : Component, ITestSceneFamily
             PlayerProxy.Instance.maxLevelPractice = 3;
             CsGameView.Open().ShowMainPanel();
         },
+        ["Better for an advert"] = static () =>
+        {
+            Player.instance.BeginPractice();
+            PlayerProxy.Instance.maxLevelPractice = 3;
+            CsGameView.Open().ShowMainPanel();
+        },
         ["Bought"] = static () => Studio.Make("UnPack/Dungeon/OnPurchaseSuccess").Require<OnShopBuy>().OnInit(null!, DataManager.Instance.csvData.GetWeaponByid(42)!),
         ["Victory"] = static () => Settle(won: true),
         ["Defeat"] = static () => Settle(won: false),

@@ -35,7 +35,7 @@ public sealed class MateSkillInfo : Component
         {
             case MateSkillType.AddGoldsOutput: Tell($"+{Number(mate.skillResult * 100)}%", Backs[1], Short); break;
             case MateSkillType.AddWindResistance: Tell($"-{Number(mate.skillResult * 100)}%", Backs[0], Short); break;
-            case MateSkillType.AddShootTimes: Tell($"Times+{Number(mate.skillResult)}", Backs[1], Long); break;
+            case MateSkillType.AddShootTimes: Tell(Texts.Say("Times+{0}", Number(mate.skillResult)), Backs[1], Long); break;
         }
     }
 

@@ -13,6 +13,9 @@ public sealed class PracticeMainPanel : PrizePage
 {
     private const string Seen = "PRACTICE_WEAPONS_SEEN";
 
+    /// <summary>In a hundred.</summary>
+    private const int AdChance = 70;
+
     private List<int> weaponList = [];
     private WeaponDefine curWeapon = null!;
 
@@ -79,8 +82,12 @@ public sealed class PracticeMainPanel : PrizePage
         weaponName.Text = curWeapon.name;
         Words.Text = Texts.GetLanguage(curWeapon.Describe, "");
         Grade.Sprite = Resources.Load<Sprite>($"Weapon/WeaponLevel/{(WeaponGrade)curWeapon.grade}");
-        foreach (WeaponAttributeItem row in attributes.GetAllInChildren<WeaponAttributeItem>())
+        List<WeaponAttributeItem> rows = attributes.GetAllInChildren<WeaponAttributeItem>();
+        foreach (WeaponAttributeItem row in rows)
+        {
             row.SetAttributeState(curWeapon);
+            row.OnSetAdState(false);
+        }
         bool isLocked = Player.GetMaxOrderId < index + 1, isInUse = curWeapon.id == Player.GetWeaponInUseCS,
             isForSale = !isLocked && Player.IsUpgradeWeapon(curWeapon.id) && Player.GetWeaponState != WeaponState.Own;
         Lock.Active = isLocked;
@@ -91,7 +98,20 @@ public sealed class PracticeMainPanel : PrizePage
         BtnPurchase.Object["Text"].Require<Label>().Text = Global.CurrencyScaleConversion(curWeapon.price);
         BtnPurchase.Interactable = Player.dollars >= curWeapon.price;
         BtnEquip.Object.Active = !isLocked && !isInUse && !isForSale;
+        if (isInUse)
+            CheckAdEnable(rows);
         HandleGuide();
+    }
+
+    /// <summary>Mostly one attribute of the weapon in hand can be improved for an advert, once between two battles.</summary>
+    private static void CheckAdEnable(List<WeaponAttributeItem> rows)
+    {
+        Dice dice = World.Current.Dice;
+        if (!StateLinks.Instance.Ads.IsInitialized || !CSAdManager.Instance.CanPlayUpgradeAD || !UIManager.upgradeAdEnable || dice.Range(0, 100) >= AdChance)
+            return;
+        WeaponAttributeItem[] candidates = [.. rows.Where(static row => row.CanImprove)];
+        if (candidates.Length > 0)
+            dice.Pick(candidates).OnSetAdState(true);
     }
 
     /// <summary>The hand shows what a newcomer can do: buy the weapon that he has the gold for, or fight.</summary>
@@ -128,6 +148,7 @@ public sealed class PracticeMainPanel : PrizePage
     {
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         mFinger.Active = false;
+        UIManager.upgradeAdEnable.Value = true;
         EventBus.Broadcast(CsGameView.Enter, PracticeBattle.NextLevel);
     }
 

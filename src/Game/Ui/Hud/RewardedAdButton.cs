@@ -20,6 +20,8 @@ public sealed class RewardedAdButton : Component
 
     /// <summary>What the advert is watched for, as reports name it. Without it the panel reports for itself.</summary>
     public string Reason { get; set; } = "";
+
+    /// <summary>What kind of advert that is; the practice range knows none.</summary>
     public string Kind { get; set; } = "";
 
     public event Action<bool>? Answered;
