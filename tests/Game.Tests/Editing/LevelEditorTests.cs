@@ -72,6 +72,22 @@ public sealed class LevelEditorTests : EditorTest
     }
 
     [Fact]
+    public void ThePlayerStandsWhereTheCameraWas()
+    {
+        Open(12);
+        SceneObject eye = Camera.Main!.Object;
+        eye.SetPose(new Vector3(30, 14, 20), Angles.FromEuler(8, 40, 0));
+        Press(Key.P);
+        eye.Position = default;
+        Press(Key.Tab);
+        Assert.True(Vector3.Distance(new Vector3(30, 14, 20), eye.Position) < 0.2f, $"the shooter's eye is at {eye.Position}");
+        Assert.Equal(40, eye.Euler.Y, 0.5f);
+        Press(Key.S, control: true);
+        Assert.StartsWith("Saved", Editor.Said.Text);
+        Assert.Equal(40, Saved().GetLevelByID(12)!.rotY);
+    }
+
+    [Fact]
     public void ANewLevelIsRefusedUntilSomethingStandsInIt()
     {
         int next = Saved().Level.Count(static level => level.gameType == (int)GameType.Common) + 1;

@@ -116,7 +116,7 @@ public sealed partial class LevelEditor : Component, IAnswersEscape
         eye = new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>();
         flight = eye.Object.Add<CameraMoveController>();
         flight.moveSpeed = desk.Speed;
-        eye.Object.SetPose(desk.Eye?.Place ?? ShooterEye, desk.Eye?.View ?? Quaternion.Identity);
+        eye.Object.SetPose(desk.Eye?.Place ?? ShooterEye, desk.Eye?.View ?? Angles.FromEuler(Level.rotX, Level.rotY, Level.rotZ));
         if (DrawList.Current.IsShown && Object.World.Scenes.FindComponent<Field>() is { } land)
             picture = FieldLoad.Of(land.Landscape);
         form = new RowForm(Edited, Cells, text => Said.Text = text, table =>
@@ -181,7 +181,10 @@ public sealed partial class LevelEditor : Component, IAnswersEscape
 
     private void Bind(string button, Action press) => Bar.FindDeep(button)!.Require<Button>().Clicked += press;
 
-    private static Vector3 ShooterEye => new Vector3(Level.posX, Level.posY, Level.posZ) + (Level.HumanLocalPosition.Length > 0 ? Utils.ToVector3(Level.HumanLocalPosition) : new Vector3(0, 8.5f, 0));
+    private static Vector3 ShooterEye => new Vector3(Level.posX, Level.posY, Level.posZ) + EyeFromFeet(Level.rotY);
+
+    private static Vector3 EyeFromFeet(float turn) =>
+        Vector3.Transform(Level.HumanLocalPosition.Length > 0 ? Utils.ToVector3(Level.HumanLocalPosition) : new Vector3(0, 8.5f, 0), Angles.FromEuler(0, turn, 0));
 
     protected override void Tick()
     {
@@ -194,7 +197,7 @@ public sealed partial class LevelEditor : Component, IAnswersEscape
         Point();
         Help.Text = placing is not null ? $"[gold]{placing.ResourceName}[/]: click where it shall stand, as often as you like   [gold]Esc[/] enough"
             : chosen is not null ? "drag it, with [gold]Shift[/] up and down   [gold]R[/] turn   [gold]C[/] one more   [gold]X[/] take away   [gold]V[/] view that suits its range   [gold]Esc[/] let go"
-            : "[gold]W A S D E Q[/] fly   drag to look about   [gold]wheel[/] speed   click a target   [gold]F[/] way out for animals   [gold]Tab[/] shooter's eye   [gold]Space[/] let it live   [gold]F3[/] play   [gold]Ctrl S Z Y[/]";
+            : "[gold]W A S D E Q[/] fly   drag to look about   [gold]wheel[/] speed   click a target   [gold]F[/] way out for animals   [gold]P[/] the player stands here   [gold]Tab[/] shooter's eye   [gold]Space[/] let it live   [gold]F3[/] play   [gold]Ctrl S Z Y[/]";
         if (picture is { IsDone: false })
             Help.Text = $"The land is painted, which takes a while the first time: [gold]{picture.Progress:P0}[/]";
         if (!Number.IsFocused)
@@ -230,6 +233,8 @@ public sealed partial class LevelEditor : Component, IAnswersEscape
             else
                 Choose(null);
         }
+        else if (chosen is null && Keys.WasPressed(Key.P) && !throughShooter)
+            StandHere();
         else if (chosen is null && Keys.WasPressed(Key.F) && GroundAt(Touches.Mouse) is { } place)
             ToggleWayOut(place);
         else if (chosen is { } target)
@@ -373,6 +378,15 @@ public sealed partial class LevelEditor : Component, IAnswersEscape
         Edited.Begin();
         Edited.Change(table, row, change);
         Rebuild(chosen?.m_targetData.ID ?? 0);
+    }
+
+    /// <summary>The player's eye is where the camera is, and looks the same way over level ground. Targets that are set by their range from him come along.</summary>
+    private void StandHere()
+    {
+        float turn = MathF.Round(Angles.Signed(eye.Object.Euler.Y));
+        Vector3 feet = eye.Object.Position - EyeFromFeet(turn);
+        Change(Tables.Level, Level, level => (level.posX, level.posY, level.posZ, level.rotY) = (MathF.Round(feet.X, 1), MathF.Round(feet.Y, 1), MathF.Round(feet.Z, 1), turn));
+        Said.Text = "The player stands here.";
     }
 
     /// <summary>Frightened animals run there, or no longer.</summary>
