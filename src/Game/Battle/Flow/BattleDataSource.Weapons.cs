@@ -128,6 +128,7 @@ public sealed partial class BattleDataSource
     public void ShopChanged(bool isOpen)
     {
         UIManager.isEnterShop.Value = isOpen;
+        EventBus.Broadcast(isOpen ? "UI_OPEN" : "UI_CLOSE", UIEnum.Store);
         ClearWeaponShopData();
     }
 
