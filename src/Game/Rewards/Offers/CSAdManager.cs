@@ -34,6 +34,13 @@ public sealed class CSAdManager : Singleton<CSAdManager>
         Player.SetTodayTime(Today);
     }
 
+    /// <summary>One was watched for an upgrade.</summary>
+    public void CountUpgradeAd()
+    {
+        Player.SetTodayUpgradeAdCount(OfToday(static () => Player.TodayUpgradeAdCount) + 1);
+        Player.SetTodayTime(Today);
+    }
+
     /// <summary>Both counts begin anew with the day.</summary>
     private static int OfToday(Func<int> count)
     {
