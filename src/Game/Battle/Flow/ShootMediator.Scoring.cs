@@ -135,24 +135,29 @@ public sealed partial class ShootMediator
             else if (IsSpared(only))
                 view.ringUI?.Explain(Mistakes.WhyHurt(hasFainted: obstacle is not null));
             else if (HasWounded(only))
-            {
-                CurPlayer.mistakes.Wound();
-                view.ringUI?.Explain(Mistakes.WhyAlive(only, MoreHits(only)));
-            }
+                ShowWounded(only);
             else if (Found(only) is not null)
                 ScoreOne(only, obstacle);
             return;
         }
         int sum = 0, hits = 0;
+        ShootResult? wounded = null;
         foreach (ShootResult result in results)
         {
-            if (result.hitScore < 1 || IsSpared(result) || HasWounded(result))
+            if (result.hitScore < 1 || IsSpared(result))
                 continue;
+            if (HasWounded(result))
+            {
+                wounded ??= result;
+                continue;
+            }
             sum += result.hitScore > InTheWay ? result.hitScore : 0;
             hits++;
         }
         if (DungonHitWoman)
             Add(sum - HostagePenalty, 0, true, 0);
+        else if (hits == 0 && wounded is not null)
+            ShowWounded(wounded);
         else if (hits == 0)
             ShowMiss(obstacle);
         else
@@ -217,6 +222,12 @@ public sealed partial class ShootMediator
     }
 
     // ---- what is shown of it
+
+    private void ShowWounded(ShootResult result)
+    {
+        CurPlayer.mistakes.Wound();
+        view.ringUI?.Explain(Mistakes.WhyAlive(result, MoreHits(result)));
+    }
 
     private void ShowMiss(TargetObject? obstacle)
     {
