@@ -85,13 +85,19 @@ public sealed class LobbyTests : GameTest
         player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponWarn) == true, "the way back leads elsewhere");
     }
 
-    [Fact]
-    public void TheWayToAWeaponLeadsToItsPageAndBackToTheMap()
+    [Theory, InlineData(false), InlineData(true)]
+    public void WhoseWeaponIsTooWeakIsLedToItsPageAndBackToTheMap(bool hasTabs)
     {
-        const int marshHen = 23;
-        Windage.Ui.Menus.Lobby.StabClose.single!.OnClickWeapon(DataManager.Instance.csvData.GetWeaponByid(marshHen));
+        if (hasTabs)
+        {
+            ContrastTest.Wanted.Value = "everything";
+            player.Start();
+            World.Run(1);
+        }
+        Assert.Equal(hasTabs, World.Scenes.FindComponent<Windage.Ui.Menus.Lobby.LobbyTabs>() is not null);
+        LeveLEnterInfo_Pop.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(12) }, static _ => { })!.m_updateButton.Click();
         player.See(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponUpgradeUIPanel) == true, "the weapon's page never opens");
-        Assert.Equal(marshHen, ((Windage.Ui.Shop.WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!).GetCurrentWeaponData().weaponID);
+        Assert.Equal(WeaponAttributeData.instance.CurrentUseWeaponID, ((Windage.Ui.Shop.WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!).GetCurrentWeaponData().weaponID);
         Escape();
         player.See(() => World.Scenes.Find("GameRootNew2(Clone)") is not null, "Escape leads elsewhere");
     }

@@ -3,7 +3,7 @@ using Windage.Engine.Physics;
 namespace Windage.Battle.Creatures;
 
 /// <summary>Lets battles treat a place where birds sit as an animal: it never moves, and a shot near it frightens them all.</summary>
-public sealed class LandingSpotBehavior : NormalBehavior
+public sealed class LandingSpotBehavior : MaBehavior
 {
     private const float Reach = 50;
 
@@ -14,12 +14,5 @@ public sealed class LandingSpotBehavior : NormalBehavior
             Object.Position = hit.Point;
     }
 
-    public override void CameraAnimationEnd() { }
-    public override void SetRoute(int routeID) { }
-    public override void SetHitWeight(NormalAnimatorController.StateData[] behaviorArray) { }
-    public override void SetReturnWeight(int returnWeight) { }
-    public override void SetMoveMultiplier(float moveMultiplier) { }
     public override void Alert() => landingSpots?.ScareAll();
-    protected override void PauseAction() { }
-    protected override void PlayAction() { }
 }

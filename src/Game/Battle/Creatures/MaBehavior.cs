@@ -1,7 +1,7 @@
 namespace Windage.Battle.Creatures;
 
 /// <summary>Lets battles treat as an animal what never moves: it hears nothing.</summary>
-public sealed class MaBehavior : NormalBehavior
+public class MaBehavior : NormalBehavior
 {
     protected override void OnStart() { }
     public override void CameraAnimationEnd() { }

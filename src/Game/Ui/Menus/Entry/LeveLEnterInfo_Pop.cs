@@ -50,7 +50,7 @@ public sealed class LeveLEnterInfo_Pop : Component
         Bind(m_closeButton, () => EnterViewPanel.Open(mWrapperData, mLoadWoker));
         Bind(m_updateButton, () =>
         {
-            StabClose.single?.OnClickWeapon(DataManager.Instance.csvData.GetWeaponByid(WeaponAttributeData.instance.CurrentUseWeaponID), isForLevel: true);
+            World.Current.Scenes.FindComponent<UIBookMarkPanel>()?.OpenArsenal(DataManager.Instance.csvData.GetWeaponByid(WeaponAttributeData.instance.CurrentUseWeaponID), isForLevel: true);
             Report(selectUpdate: true);
         });
         Bind(m_enterButton, () =>

@@ -25,8 +25,7 @@ public sealed class StabClose : Component
             Live.Value = null;
     }
 
-    /// <inheritdoc cref="UIBookMarkPanel.OpenArsenal"/>
-    public void OnClickWeapon(WeaponDefine? weapon = null, bool isForLevel = false) => Require<UIBookMarkPanel>().OpenArsenal(weapon, isForLevel);
+    public void OnClickWeapon() => Require<UIBookMarkPanel>().OpenArsenal();
 
     public void OnClickMain() => Require<UIBookMarkPanel>().OnClickBtnTargetPractice();
 }
