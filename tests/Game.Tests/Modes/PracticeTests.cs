@@ -1,6 +1,7 @@
 using Windage.Engine.Assets;
 using Windage.Modes.Practice;
 using Windage.Tests.Play;
+using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Tests.Modes;
 
@@ -57,7 +58,7 @@ public sealed class PracticeTests : GameTest
     {
         AutoPlayer hand = new(World);
         hand.Start();
-        Windage.Ui.Menus.Lobby.CsGameView.Open().ShowMainPanel();
+        CsGameView.Open().ShowMainPanel();
         hand.Press("Practice/PracticeMainPanelVertical(Clone)/Page/BtnEnter");
         hand.Await(First, Windage.DevTools.Marksman.IsReady);
         int gold = Player.instance.dollars;
@@ -67,5 +68,31 @@ public sealed class PracticeTests : GameTest
         hand.BackInTheLobby();
         hand.Press("Practice/BattleResultPanelVertical(Clone)/Page/BtnNext");
         hand.See(() => World.Scenes.FindComponent<PracticeMainPanel>() is not null, "the range doesn't come back");
+    }
+
+    [Fact]
+    public void WhoNeverShootsIsKilledAndMayTryAgain()
+    {
+        // Men of straw only stand there; here they walk.
+        int level = First + 4;
+        PlayerProxy.Instance.maxLevelPractice = 4;
+        AutoPlayer hand = new(World);
+        hand.Start();
+        Player.instance.BeginPractice();
+        GameMediator.DoJobPractice(level);
+        hand.Await(level, Windage.DevTools.Marksman.IsReady);
+        hand.See(static () => ShootMediator.isMatch, "nobody reaches the player", atMost: 200);
+        hand.BackInTheLobby();
+        Assert.Equal((WinOrLose.Lose, 0), (PlayerProxy.Instance.shootParam.winLose, PlayerProxy.Instance.shootParam.residueHp));
+        hand.Press("Practice/BattleResultPanelVertical(Clone)/Page/BtnReplay");
+        hand.Await(level, Windage.DevTools.Marksman.IsReady);
+        Assert.Equal(BattlePlayerInfo.MaxHp, AutoPlayer.Player.curHp);
+    }
+
+    [Theory, InlineData(35, false, 1), InlineData(35, true, 0.7f), InlineData(40, true, 1), InlineData(41, false, 0.9f), InlineData(42, true, 0.8f), InlineData(36, false, 0)]
+    public void LongWeaponsStandSmallerWhereTheyAreBought(int weapon, bool isWide, float size)
+    {
+        UIManager.isHorizontalVersion.Value = isWide;
+        Assert.Equal(size, WeaponExhibitionData.GetModelData(weapon, ExhibitionModelType.MainPanelBuy).scale.X);
     }
 }

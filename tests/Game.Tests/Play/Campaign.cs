@@ -10,7 +10,7 @@ namespace Windage.Tests.Play;
 internal sealed record Habit(string Name, float Tremble, bool Moves = true, int MostTries = 6);
 
 /// <summary>Plays the levels in the order in which the game leads through them, from an empty purse, and buys what helps from what they pay.</summary>
-internal sealed class Campaign(World world, Habit habit, int seed = 1)
+internal sealed class Campaign
 {
     /// <summary>How one level went.</summary>
     /// <param name="Tries">Battles that it took.</param>
@@ -26,13 +26,19 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
     /// <summary>Seconds until somebody who isn't a machine raises the weapon; those who tremble are slower too.</summary>
     private const float LooksAbout = 0.7f;
 
-    private readonly AutoPlayer player = new(world) { Moves = habit.Moves, Patience = LooksAbout + habit.Tremble };
-    private readonly Dice hand = new(seed);
-    private int aimedShot = -1;
-    private Vector2 off;
+    private readonly Habit habit;
+    private readonly AutoPlayer player;
+    private readonly ShakyHand hand;
 
     private static TableData Tables => DataManager.Instance.csvData;
     private static Player Owner => Player.instance;
+
+    public Campaign(World world, Habit habit, int seed = 1)
+    {
+        this.habit = habit;
+        player = new AutoPlayer(world) { Moves = habit.Moves, Patience = LooksAbout + habit.Tremble };
+        hand = new ShakyHand(player, habit.Tremble, seed);
+    }
 
     /// <summary>The level that follows once those are won.</summary>
     private static int Next(int won, int wonHunt) =>
@@ -84,7 +90,7 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
         int gold = Owner.dollars;
         player.Enter(level);
         float start = Time.Now;
-        bool ended = player.Play(Aim);
+        bool ended = player.Play(hand.Aim);
         PlayerShootParam result = PlayerProxy.Instance.shootParam;
         bool won = ended && result.winLose == WinOrLose.Win;
         string loss = won ? "" : !ended ? "gave up" : BattleDataSource.Instance.failReason switch
@@ -98,16 +104,6 @@ internal sealed class Campaign(World world, Habit habit, int seed = 1)
         player.Until(static () => !UIManager.HasTempCurrency);
         string field = Tables.GetFieldShapeDataByID(Tables.GetFieldDataByID(level)!.FieldShapeID)!.ResourceName;
         return new Entry(level, field, 1, won, loss, result.arrowed, given, result.score, result.phase, Owner.dollars - gold, Owner.dollars, power, seconds, "", 0, 0, 0);
-    }
-
-    /// <summary>What a sensible player takes next, as well as the hand can.</summary>
-    private Vector3? Aim(Shooter shooter)
-    {
-        if (Marksman.Next(shooter, habit.Tremble) is not { } place)
-            return null;
-        if (aimedShot != player.Shots)
-            (aimedShot, off) = (player.Shots, hand.InCircle() * habit.Tremble * Angles.ToRadians);
-        return place + Vector3.Distance(shooter.eyeCamera.Object.Position, place) * new Vector3(off, 0);
     }
 
     // ---- the purse

@@ -24,18 +24,21 @@ internal sealed class ModePlayer
 
     private readonly World world;
     private readonly AutoPlayer player;
+    private readonly ShakyHand hand;
 
     private static TableData Tables => DataManager.Instance.csvData;
     private static Player Owner => Player.instance;
 
-    public ModePlayer(World world)
+    /// <param name="tremble">Degrees that a shot may be off.</param>
+    public ModePlayer(World world, float tremble = 0)
     {
         this.world = world;
         ContrastTest.Wanted.Value = "everything";
         // The clock goes with the game, however fast that runs here.
         DateTime began = DateTime.UtcNow;
         world.Clock.UtcNow = () => began.AddSeconds(Time.Real);
-        player = new AutoPlayer(world) { Patience = LooksAbout, MostShots = 400 };
+        player = new AutoPlayer(world) { Patience = LooksAbout + tremble, MostShots = 400 };
+        hand = new ShakyHand(player, tremble, seed: 1);
         player.Start();
         PlayerProxy.Instance.maxlevel = LastClassic;
         foreach (int weapon in Weapons)
@@ -107,9 +110,11 @@ internal sealed class ModePlayer
 
     // ---- the ranking
 
-    /// <summary>A whole run. Who has no heart left watches an advert.</summary>
+    /// <summary>A whole run. Who has no heart left watches an advert, and who knows the stages from earlier rounds looks about less.</summary>
     public Line Climb(int round, int stages = RankingManager.Stages)
     {
+        float patience = player.Patience;
+        player.Patience *= 1 + 1f / round;
         RankingManager.BeginRound(round);
         if (Owner.MRankData is null)
             Owner.InitMRankData(new RankData { RankingSerNum = "ID:1", Country = "SE" });
@@ -133,6 +138,7 @@ internal sealed class ModePlayer
         }
         int seconds = RankingManager.RunTime, place = Owner.RankingOrder, gold = Owner.dollars;
         RankingManager.PayRound();
+        player.Patience = patience;
         return new Line("ranking", $"round {round}", true, seconds, bullets, Owner.dollars - gold, $"place {place}, {lost} lost, {adverts} adverts");
     }
 
@@ -176,7 +182,7 @@ internal sealed class ModePlayer
     {
         player.Await(level, Marksman.IsReady);
         float start = Time.Now;
-        if (!player.Play(Marksman.Next))
+        if (!player.Play(hand.Aim))
             throw new TimeoutException($"level {level} never ends: {AutoPlayer.Player.curArrow} shots, {AutoPlayer.Player.curScore} points");
         return (Time.Now - start, AutoPlayer.Player.curArrow);
     }

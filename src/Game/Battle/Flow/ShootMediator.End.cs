@@ -97,7 +97,7 @@ public sealed partial class ShootMediator
     {
         if (isMatch)
             return;
-        CurPlayer.curHp -= damage;
+        CurPlayer.curHp = Math.Max(CurPlayer.curHp - damage, 0);
         if (!CurPlayer.isDie)
         {
             view.ShowWound();

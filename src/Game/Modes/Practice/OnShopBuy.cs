@@ -19,7 +19,10 @@ public sealed class OnShopBuy : Component, IAnswersEscape
         SoundManager.Instance.Play("SE_CLASSIC_RESULT_WIN");
         weaponName.Text = weapon.name;
         if (ModelWindow.MakeWeapon(weapon.id, Weapon.Stage) is { } model)
+        {
+            model.LocalScale = WeaponExhibitionData.GetModelData(weapon.id, ExhibitionModelType.MainPanelBuy).scale;
             model.Add<TouchHelp>().canRotate = true;
+        }
         Continue.Clicked += Escape;
     }
 
