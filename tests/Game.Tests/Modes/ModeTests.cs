@@ -1,5 +1,6 @@
 using Windage.DevTools;
 using Windage.Modes.Dungeon;
+using Windage.Modes.Ranking;
 using Windage.Monetisation;
 using Windage.Tests.Play;
 using Windage.Ui.Menus.Pause;
@@ -42,5 +43,21 @@ public sealed class ModeTests : GameTest
         if (StateLinks.Instance.Ads.IsShown)
             hand.WatchAdvert();
         hand.Press("DungonCanvas(Clone)/Top/Back");
+    }
+
+    [Fact]
+    public void WhoIsKilledInARankedTrialReadsItsOwnResult()
+    {
+        const int level = 4;
+        ContrastTest.Wanted.Value = "everything";
+        AutoPlayer hand = new(World);
+        hand.Start();
+        PlayerProxy.Instance.maxlevel = 55;
+        GlobalDataSource.Instance.EnterLevel(level, BattleType.TargetPractice, isRankLv: true);
+        hand.Await(level, Marksman.IsReady);
+        ((ShootMediator)AppFacade.Instance.RetrieveMediator(nameof(ShootMediator))!).FailAction();
+        hand.Press("RankingSettlePanel(Clone)/Fail/Card/Quit");
+        hand.See(() => World.Scenes.FindComponent<RankingPanel>() is not null, "the ranking doesn't come back");
+        Assert.Equal(0, Player.instance.RankingLv);
     }
 }

@@ -87,6 +87,11 @@ public sealed partial class ShootMediator
             EndCombat(won: false);
             return;
         }
+        if (OwnSettlement is { } settlement)
+        {
+            Later(view.ScreenFragmentation(), () => view.OnModeQuit(settlement, won: false, OnGameOver));
+            return;
+        }
         playerProxy.shootParam = Result(ShootPhase.Fail) with { GoldScore = 0, SilverScore = 0, CopperScore = 0, allCurrencies = [] };
         BattleDataSource.Instance.rewardList = [];
         Later(view.ScreenFragmentation(), view.OnFail);

@@ -29,7 +29,7 @@ public sealed class PraBattleResultPanel : PrizePage, IPracticeResult
         (Win.Active, Fail.Active) = (won, !won);
         if (goFx)
             goFx.Active = won;
-        SoundManager.Instance.Play(won ? "SE_CLASSIC_RESULT_WIN" : "SE_CLASSIC_RESULT_LOSE");
+        SoundManager.Instance.Play(won ? GlobalConstans.SE_CLASSIC_RESULT_WIN : GlobalConstans.SE_RESULT_LOSE);
         Write(0, result.killEnemeys, pay.Kills);
         Write(1, result.headShot, pay.HeadShots);
         Write(2, result.residueHp, pay.Life);
