@@ -15,7 +15,7 @@ internal sealed class Tables : IContentCheck
             TableReview.Run(sources);
             if (sources.Mistakes.Count == 0)
                 WayRules.Run(sources);
-            foreach (ContentException mistake in sources.Mistakes)
+            foreach (ContentException mistake in variant == 0 ? sources.Mistakes.Concat(sources.Untranslated) : sources.Mistakes)
                 report.Add(mistake);
         }
     }

@@ -49,8 +49,9 @@ public sealed class TableSourcesTests : GameTest
         File.WriteAllText(Path.Combine(folder, "languages", "de.csv"), "id,de\n1,{0} von vielen\n2,Ja\n4,Ach\n");
         TableSources sources = TableSources.Read(folder);
         Assert.Equal("Ja", sources.Tables.Language.Get(2)!.de);
-        Assert.Collection(sources.Mistakes, filled => Assert.Contains("doesn't fill in", filled.Message), unknown => Assert.Contains("no text 4", unknown.Message));
-        Assert.Collection(sources.Untranslated, missing => Assert.Contains("text 1 is missing", missing.Message), missing => Assert.Contains("text 3 is missing", missing.Message));
+        Assert.Contains("doesn't fill in", Assert.Single(sources.Mistakes).Message);
+        Assert.Collection(sources.Untranslated, unknown => Assert.Contains("no text 4", unknown.Message),
+            missing => Assert.Contains("'{0} of {1}' waits for its translation: de", missing.Message), missing => Assert.Contains("'No' waits", missing.Message));
     }
 
     [Theory]

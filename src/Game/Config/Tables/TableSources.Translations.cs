@@ -5,7 +5,7 @@ namespace Windage.Config.Tables;
 
 public sealed partial class TableSources
 {
-    /// <summary>Texts that some players read in English. The game runs with them; it shouldn't go out with them.</summary>
+    /// <summary>Texts that some players would read in English, and translations of texts that are gone. The game runs with them, but shouldn't go out.</summary>
     public List<ContentException> Untranslated { get; } = [];
 
     private static IEnumerable<(Column Column, string File)> Translations(string folder)
@@ -15,12 +15,25 @@ public sealed partial class TableSources
                 yield return (column, file);
     }
 
+    private void ReadTranslations(string folder)
+    {
+        List<Column> languages = [];
+        foreach (var (column, file) in Translations(folder))
+        {
+            languages.Add(column);
+            ReadTranslation(column, file);
+        }
+        foreach (LanguageDefine row in Tables.Language)
+            if (row.en.Any(char.IsLetter) && languages.FindAll(column => column.Field.GetValue(row) is "") is { Count: > 0 } missing)
+                Untranslated.Add(new ContentException(FileOf(Tables.Language), places[row].Line, $"'{row.en}' waits for its translation: {string.Join(", ", missing.Select(static column => column.Name))}"));
+    }
+
     private void ReadTranslation(Column column, string file)
     {
         foreach (CsvLine line in Csv.Read(ContentFile.ReadText(file)).Skip(1))
         {
             if (!int.TryParse(line.Cells[0], out int id) || Tables.Language.Get(id) is not { } row)
-                Mistakes.Add(new ContentException(file, line.Number, $"Language.csv has no text {line.Cells[0]}"));
+                Untranslated.Add(new ContentException(file, line.Number, $"Language.csv has no text {line.Cells[0]}"));
             else if (line.Cells is not [_, { Length: > 0 } text])
                 Mistakes.Add(new ContentException(file, line.Number, "expected a number and a text; quotes go round a text with commas"));
             else if (PlaceholdersOf(text) != PlaceholdersOf(row.en))
@@ -28,9 +41,6 @@ public sealed partial class TableSources
             else
                 column.Field.SetValue(row, text);
         }
-        foreach (LanguageDefine row in Tables.Language)
-            if (column.Field.GetValue(row) is "" && row.en.Any(char.IsLetter))
-                Untranslated.Add(new ContentException(file, 1, $"text {row.id} is missing: {row.en}"));
     }
 
     /// <summary>The numbers and icons that a text is made with, in any order.</summary>

@@ -22,8 +22,7 @@ public sealed partial class TableSources
             foreach (Table table in Tables.All)
                 if (Path.Combine(part, table.Name + ".csv") is var file && ContentFile.Exists(file))
                     Read(new Sheet(table, file, part != folder, []), Csv.Read(ContentFile.ReadText(file)));
-        foreach (var (column, file) in Translations(folder))
-            ReadTranslation(column, file);
+        ReadTranslations(folder);
         FillLanguages();
     }
 
