@@ -22,12 +22,17 @@ public sealed class PracticeHud : Component, ITargetStrip
     [Child("Magazine/Value")] public Label Loaded { get; set; } = null!;
     [Child("Magazine/Bar/Fill")] public Image Magazine { get; set; } = null!;
     [Child("Magazine/Filling")] public SceneObject Filling { get; set; } = null!;
+    [Child] public SceneObject Lesson { get; set; } = null!;
     [Child("Banner")] public ClipPlayer Announcement { get; set; } = null!;
     [Child("Banner/Ribbon/Text")] public Label Words { get; set; } = null!;
 
     private static BattlePlayerInfo? Player => BattleDataSource.Instance.curPlayer;
 
-    protected override void OnCreated() => MenuBtn.Clicked += PauseManager.QuitGame;
+    protected override void OnCreated()
+    {
+        MenuBtn.Clicked += PauseManager.QuitGame;
+        Lesson.Active = PlayerProxy.Instance.maxLevelPractice == 0;
+    }
 
     protected override void Tick()
     {
@@ -51,6 +56,8 @@ public sealed class PracticeHud : Component, ITargetStrip
         Loaded.SetNumber(shown.Loaded = player.bulletsInClip);
         Magazine.Amount = (float)player.bulletsInClip / Math.Max(player.currClipCapcity, 1);
         Filling.Active = player.bulletsInClip <= 0;
+        if (player.bulletsInClip < player.currClipCapcity)
+            Lesson.Active = false;
     }
 
     private int CountLeft(int round)

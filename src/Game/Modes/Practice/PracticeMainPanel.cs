@@ -16,6 +16,9 @@ public sealed class PracticeMainPanel : PrizePage
     /// <summary>In a hundred.</summary>
     private const int AdChance = 70;
 
+    /// <summary>Who looks at another weapon is shown for so long with which one he fights.</summary>
+    private const float SeeWeapon = 0.9f;
+
     private List<int> weaponList = [];
     private WeaponDefine curWeapon = null!;
 
@@ -147,7 +150,16 @@ public sealed class PracticeMainPanel : PrizePage
     private void OnClickBtnEnter()
     {
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        BtnEnter.Interactable = false;
+        bool showsAnother = curWeapon.id != Player.GetWeaponInUseCS;
+        if (showsAnother)
+            Carousel.Row.SetIndex(weaponList.IndexOf(Player.GetWeaponInUseCS));
         mFinger.Active = false;
+        Tween.Delay(showsAnother ? SeeWeapon : 0, Enter, Object);
+    }
+
+    private static void Enter()
+    {
         UIManager.upgradeAdEnable.Value = true;
         EventBus.Broadcast(CsGameView.Enter, PracticeBattle.NextLevel);
     }
