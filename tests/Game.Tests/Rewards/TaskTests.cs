@@ -44,6 +44,20 @@ public sealed class TaskTests : GameTest
     }
 
     [Fact]
+    public void ATaskDoneByAHiddenPrizeIsToldOnceThePrizeIsSeen()
+    {
+        bool isHidden = true;
+        bool IsTold() => World.Scenes.Find("TaskOverTip(Clone)") is not null;
+        TaskOverTipControl.Instance.WaitWhile(() => isHidden);
+        Player.instance.SetWeaponOwn(14);
+        World.Run(1);
+        Assert.False(IsTold());
+        isHidden = false;
+        World.Run(1);
+        Assert.True(IsTold());
+    }
+
+    [Fact]
     public void EachDayBringsThreeTasksOfThreeKinds()
     {
         List<int> Kinds() => [.. TaskManager.Instance.GetDailyTask().Select(static task => DataManager.Instance.csvData.Task.Get(task.TaskID)!.TaskCondition).Distinct()];

@@ -1,5 +1,6 @@
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
+using Windage.Rewards.Tasks;
 using Windage.Ui.Hud;
 
 namespace Windage.Rewards.Boxes;
@@ -65,6 +66,7 @@ public sealed class RewardBoxViwe : CardsPanel
     /// <summary>What lies in the chest is granted before it opens.</summary>
     private void Open(string clip, PrizeDraw draw)
     {
+        TaskOverTipControl.Instance.WaitWhile(() => this && !BtnGet.Object.Active);
         WonPrizes won = new("weapon reward");
         draw.Datas.ForEach(won.Add);
         Table.Deal([], static () => { });

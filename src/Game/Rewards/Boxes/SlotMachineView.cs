@@ -2,6 +2,7 @@ using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
+using Windage.Rewards.Tasks;
 using Windage.Ui.Hud;
 using Windage.Ui.Menus.Pause;
 
@@ -121,6 +122,7 @@ public sealed class SlotMachineView : Component, IAnswersEscape
     {
         UpdateBtnStatus(then);
         (BtnDraw.Object.Active, BtnAd.Object.Active, BtnClose.Object.Active, Busy.Active) = (false, false, false, true);
+        TaskOverTipControl.Instance.WaitWhile(() => this && Busy.Active);
         won = new WonPrizes("slot machine reward");
         foreach (int target in targets.Take(MaxPlayCount))
             won.Add(slots[target].Data);
