@@ -14,7 +14,7 @@ public sealed class TimeBombTarget : BurstingTarget
 {
     private const float Danger = 3, RingSize = 1.9f;
     private const int RingParts = 36;
-    private static readonly Color Calm = new(0.25f, 0.85f, 1), Red = new(1, 0.20f, 0.12f);
+    private static readonly Color Calm = new(1, 0.92f, 0.45f), Red = new(1, 0.20f, 0.12f);
 
     private float full, nextTick = float.PositiveInfinity;
     private bool isStop;
