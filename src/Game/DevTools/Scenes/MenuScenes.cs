@@ -30,6 +30,12 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         },
         ["Map of a beginner"] = static () => OpenMap(levels: 10, won: 0),
         ["Map of a whole chapter"] = static () => OpenMap(levels: 30, won: 30),
+        ["Map after free gold"] = static () =>
+        {
+            Player.instance.ResetAdDayCount();
+            Player.instance.UseAds(DayKey.GetGoldFree, Utils.GetCurrentTimeUnix());
+            OpenMap(levels: 30, won: 20);
+        },
         ["Map of the second chapter"] = static () =>
         {
             DataManager.Instance.csvData.Chapter[1].StarNumber = DataManager.Instance.csvData.Chapter[1].medalNumber = 0;

@@ -61,7 +61,7 @@ public sealed class WeaponSystermEnter : Component
     {
         if (!this)
             return;
-        OnChangeWepaon(weapon_Type);
+        EventBus.Broadcast(ChangeIcon, weapon_Type);
         Tween.MoveAnchored(Object, rest, BackSeconds);
     }
 
