@@ -73,6 +73,11 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         {
             Player.instance.SetWeaponOwn(11);
             Player.instance.SetWeaponInfo(1, 10, 4);
+            // The first rifle is done, and the next of its line waits.
+            WeaponSaveInfo first = Player.instance.GetWeaponSaveInfo(34);
+            first.NextWeaponID = 14;
+            foreach (AttributeUpdateInfo attribute in first.AttributeLevel)
+                attribute.AttributeLevel = Player.GetAttributeInfo(attribute.AttributeID, 0).maxLevel;
             Make("Prefabs/WeaponUpdate/WeaponStrengthen");
         },
         ["Backpack in a strip"] = static () =>

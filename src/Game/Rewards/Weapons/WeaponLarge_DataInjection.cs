@@ -79,8 +79,16 @@ public sealed class WeaponLarge_DataInjection : PrizePage
         int shelf = ShelfOf(Weapon);
         (shop.weaponType, shop.currentWeaponIndex) = (shelf, shop.GetShelf(shelf).ToList().IndexOf(Weapon));
         RefreshPurse();
+        UpdateWeaponCanUnlockState();
         m_weaponLarge.UpdateShow(Weapon, hasLeft: weaponDataIndex > 0, hasRight: weaponDataIndex < shown.Count - 1);
         GuideMode();
+    }
+
+    /// <summary>A mark on each tab where the next weapon of a line waits for whoever has fully improved the one in use.</summary>
+    private void UpdateWeaponCanUnlockState()
+    {
+        m_toggle_rifle.Object["Point"].Active = Player.instance.CanUnlocked(WeaponType.Riflt);
+        m_toggle_shotGun.Object["Point"].Active = Player.instance.CanUnlocked(WeaponType.Shotgun);
     }
 
     private int ShelfOf(WeaponData weapon) => Enumerable.Range(0, 4).First(shelf => shop.GetShelf(shelf).Contains(weapon));
