@@ -92,6 +92,7 @@ public sealed class LobbyTests : GameTest
         {
             ContrastTest.Wanted.Value = "everything";
             player.Start();
+            player.See(() => World.Scenes.FindComponent<Windage.Ui.Menus.Lobby.LobbyTabs>() is not null, "the tabs never come");
             World.Run(1);
         }
         Assert.Equal(hasTabs, World.Scenes.FindComponent<Windage.Ui.Menus.Lobby.LobbyTabs>() is not null);
