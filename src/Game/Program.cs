@@ -84,6 +84,7 @@ if (!options.IsRecording)
         StatuimProfilerTest.Watch();
         EditorBattleLevelProxy.Watch();
         OpeningKey.Watch();
+        BombKey.Watch();
     }
 }
 if (options.Quality is { } quality)

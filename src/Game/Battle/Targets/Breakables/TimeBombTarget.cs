@@ -115,11 +115,14 @@ public sealed class TimeBombTarget : BurstingTarget
         }
     }
 
+    /// <summary>In a moment, whatever holds it.</summary>
+    public void GoOff() => (AutoDestroy, isStop, AutoDestTime) = (true, false, 0.2f);
+
     private void Crushing()
     {
+        AutoDestroy = false;
         if (!Break())
             return;
-        AutoDestroy = false;
         if (FX.Length > 0)
             Global.CreateEffect(FX, (targetObj?.ModelCenter ?? Object).Position);
         SoundManager.Instance.Play("BOMB_IN_BARREL");
