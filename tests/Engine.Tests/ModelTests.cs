@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Ui;
@@ -77,5 +78,23 @@ public sealed class ModelTests
         File.Delete(file);
         Assert.Contains("this is no .glb file", error.Message);
         Assert.DoesNotContain('\n', error.Message);
+    }
+
+    [Fact]
+    public void WhatNobodyHoldsIsLetGoAfterALevelWithoutIt()
+    {
+        const string carried = "props/barrel#102030#405060", left = "props/barrel#102030#405061", asked = "props/barrel#102030#405062";
+        Model held = Resources.Load<Model>(carried)!;
+        WeakReference other = Load(left), shared = Load(asked);
+        Resources.LetGo(GC.Collect);
+        Assert.True(other.IsAlive);
+        Load(asked);
+        Resources.LetGo(GC.Collect);
+        Assert.Equal((false, true), (other.IsAlive, shared.IsAlive));
+        Assert.Same(held, Resources.Load<Model>(carried));
+
+        // By itself, so that no local of this test holds it.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Load(string name) => new(Resources.Load<Model>(name));
     }
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
+using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 
@@ -29,6 +30,9 @@ internal sealed partial class Blueprint
         public readonly List<(Member Member, string Path)> References = [];
         public readonly List<TemplateNode> Elements = [];
     }
+
+    /// <summary>It or something below it names one.</summary>
+    public bool ShowsModels => parts.Exists(static p => p.Values.Exists(static v => v.Value is Model)) || children.Exists(static c => c.ShowsModels);
 
     /// <summary>"file(line)".</summary>
     public string Place => $"{node.File}({node.Line})";

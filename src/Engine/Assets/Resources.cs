@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Assets;
@@ -10,14 +11,18 @@ namespace Windage.Engine.Assets;
 public static class Resources
 {
     private static readonly ConcurrentDictionary<Type, IAssetKind> Kinds = new();
-    private static readonly ConcurrentDictionary<(Type, string), Lazy<object?>> Loaded = new();
+    private static readonly ConcurrentDictionary<(Type, string), Kept> Loaded = new();
+
+    /// <summary>While <see cref="LetGo"/> runs: what it has let go of, if somebody holds it still.</summary>
+    private static readonly ConcurrentDictionary<(Type, string), WeakReference> Loose = new();
+    private static volatile int round;
     private static readonly ConcurrentDictionary<string, bool> Complained = new(StringComparer.OrdinalIgnoreCase);
     private static int jobs;
     private static readonly Lazy<ContentFolder> Folder = new(ContentFolder.Locate);
 
     public static ContentFolder Content => Folder.Value;
 
-    static Resources() => Register(new AssetKind<Template>("templates", [".xml"], TemplateReader.Read));
+    static Resources() => Register(new AssetKind<Template>("templates", [".xml"], TemplateReader.Read) { Large = static t => t.ShowsModels });
 
     /// <summary>Makes a kind of asset loadable. The engine's kinds register themselves on first use of their class.</summary>
     public static void Register<T>(AssetKind<T> kind) where T : class => Kinds[typeof(T)] = kind;
@@ -37,7 +42,48 @@ public static class Resources
         if (path.Length == 0)
             return null;
         string name = Content.Resolve(path);
-        return (T?)Loaded.GetOrAdd((typeof(T), name.ToLowerInvariant()), static (key, name) => new Lazy<object?>(() => KindOf(key.Item1).Read(name)), name).Value;
+        Kept kept = Loaded.GetOrAdd((typeof(T), name.ToLowerInvariant()), static (key, name) => new Kept(() => Loose.GetValueOrDefault(key)?.Target ?? KindOf(key.Item1).Read(name)), name);
+        kept.AskedIn = round;
+        return (T?)kept.Value;
+    }
+
+    /// <summary>An asset, and the last <see cref="round"/> in which somebody asked for it.</summary>
+    private sealed class Kept : Lazy<object?>
+    {
+        public Kept(Func<object?> read) : base(read) { }
+        public Kept(object? asset) : base(asset) { }
+
+        public int AskedIn { get; set; } = round;
+    }
+
+    /// <summary>
+    /// Lets go of large assets that nobody holds and nobody has asked for since the time before: a level keeps what the next one shares with it.
+    /// </summary>
+    /// <param name="collect">Finds out what nobody holds.</param>
+    public static void LetGo(Action collect)
+    {
+        Loosen();
+        collect();
+        foreach (var (key, loose) in Loose)
+        {
+            if (loose.Target is { } held)
+                Loaded.TryAdd(key, new Kept(held));
+            Loose.TryRemove(key, out _);
+        }
+        round++;
+    }
+
+    // By itself, so that nothing here holds them while they are collected.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void Loosen()
+    {
+        foreach (var (key, kept) in Loaded)
+        {
+            if (kept.AskedIn == round || !kept.IsValueCreated || kept.Value is not { } asset || !KindOf(key.Item1).IsLarge(asset))
+                continue;
+            Loose[key] = new WeakReference(asset);
+            Loaded.TryRemove(key, out _);
+        }
     }
 
     public static bool Exists<T>(string path) where T : class => path.Length > 0 && KindOf(typeof(T)).Has(Content.Resolve(path));
@@ -125,7 +171,7 @@ public static class Resources
         {
             if (!loaded.IsValueCreated || !isMeant(key.Item1, key.Item2))
                 continue;
-            Lazy<object?> fresh = new(KindOf(key.Item1).Read(key.Item2));
+            Kept fresh = new(KindOf(key.Item1).Read(key.Item2));
             // While an edit can't be read, the last good one stays in use.
             if (loaded.Value is not null && fresh.Value is null)
                 continue;
@@ -158,7 +204,7 @@ public static class Resources
     {
         if (!Kinds.TryGetValue(type, out IAssetKind? kind))
         {
-            System.Runtime.CompilerServices.RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
             if (!Kinds.TryGetValue(type, out kind))
                 throw new InvalidOperationException($"{type.Name} is no kind of asset: its static constructor registers none");
         }
@@ -173,6 +219,7 @@ internal interface IAssetKind
     bool Keeps(string file);
     object? Read(string name);
     void ReleaseUnused();
+    bool IsLarge(object asset);
 }
 
 /// <summary>How one kind of asset is found and read.</summary>
@@ -184,6 +231,9 @@ public sealed class AssetKind<T>(string folder, string[] extensions, Func<string
     /// <summary>What stands in for a broken file, so that the mistake is seen and play goes on.</summary>
     public Func<T>? StandIn { get; init; }
     public Action? Release { get; init; }
+
+    /// <summary>Worth reading again some day rather than keeping it for good.</summary>
+    public Func<T, bool>? Large { get; init; }
 
     /// <summary>Gives assets that no single file holds, such as one picture of an atlas.</summary>
     public Func<string, T?>? Other { get; init; }
@@ -223,6 +273,7 @@ public sealed class AssetKind<T>(string folder, string[] extensions, Func<string
     }
 
     public void ReleaseUnused() => Release?.Invoke();
+    public bool IsLarge(object asset) => Large?.Invoke((T)asset) == true;
 }
 
 /// <summary>An asset on its way. It arrives in a later frame than it was asked for, however quickly it is read: what a game does must not hang on that.</summary>

@@ -33,6 +33,9 @@ public sealed class Template
     /// <summary>The same, at a place in the world.</summary>
     public SceneObject Instantiate(Vector3 position, Quaternion rotation, SceneObject? parent = null) => Build(parent).Settle(parent, (position, rotation));
 
+    /// <summary>It keeps the models that it names.</summary>
+    internal bool ShowsModels => blueprint is { IsValueCreated: true, Value.ShowsModels: true } || roots.IsValueCreated && Array.Exists(roots.Value, static r => r.ShowsModels);
+
     private SceneObject Build(SceneObject? parent)
     {
         SceneObject made = (blueprint.Value ?? throw new InvalidOperationException($"template '{Path}' is empty")).Build(World.Current, parent);

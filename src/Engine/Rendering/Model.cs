@@ -12,7 +12,7 @@ public readonly record struct ModelZone(string Name, int Bone, Vector3 From, Vec
 /// <summary>A model file: meshes, bones, clips, and the extras its author put in. Kept in our left-handed space.</summary>
 public sealed class Model
 {
-    static Model() => Resources.Register(new AssetKind<Model>("models", [".glb"], ModelReader.Read) { StandIn = StandInBox.Make, Other = name => PropModel.Make(name) ?? PartModel.Make(name) });
+    static Model() => Resources.Register(new AssetKind<Model>("models", [".glb"], ModelReader.Read) { StandIn = StandInBox.Make, Large = static _ => true, Other = name => PropModel.Make(name) ?? PartModel.Make(name) });
 
     public required string Name { get; init; }
 

@@ -1,4 +1,6 @@
 using System.Runtime.InteropServices;
+using Windage.Engine.Assets;
+using Windage.Engine.Rendering.Gpu;
 
 namespace Windage.Engine.Rendering;
 
@@ -23,7 +25,9 @@ internal static unsafe class SpareMemory
     /// <summary>Takes some hundredths of a second: for moments when a loading screen is shown.</summary>
     public static void GiveBack()
     {
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Resources.LetGo(static () => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true));
+        GC.WaitForPendingFinalizers();
+        CardPiece.FreeLost();
         if (Library != 0 && NativeLibrary.TryGetExport(Library, "malloc_trim", out nint trim))
             ((delegate* unmanaged<nint, int>)trim)(0);
     }

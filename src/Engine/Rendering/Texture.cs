@@ -1,4 +1,5 @@
 using Raylib_cs;
+using Windage.Engine.Rendering.Gpu;
 
 namespace Windage.Engine.Rendering;
 
@@ -9,6 +10,7 @@ public unsafe class Texture
     private readonly bool repeats, mipmaps;
     private protected uint id;
     private int madeFor;
+    private CardPiece? piece;
 
     public Texture(int width, int height, byte[] pixels, bool repeats = false, bool mipmaps = false) : this(width, height) =>
         (this.pixels, this.repeats, this.mipmaps) = (pixels, repeats, mipmaps);
@@ -39,6 +41,7 @@ public unsafe class Texture
     {
         if (IsThere)
             Rlgl.UnloadTexture(id);
+        piece?.Forget();
         id = 0;
     }
 
@@ -46,6 +49,7 @@ public unsafe class Texture
     {
         fixed (byte* first = pixels)
             id = Rlgl.LoadTexture(first, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        piece = new CardPiece(id, Rlgl.UnloadTexture);
         pixels = null;
         if (mipmaps)
         {
