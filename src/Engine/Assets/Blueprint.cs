@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Fields;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 
@@ -31,8 +32,8 @@ internal sealed partial class Blueprint
         public readonly List<TemplateNode> Elements = [];
     }
 
-    /// <summary>It or something below it names one.</summary>
-    public bool ShowsModels => parts.Exists(static p => p.Values.Exists(static v => v.Value is Model)) || children.Exists(static c => c.ShowsModels);
+    /// <summary>It or something below it names a model or a landscape, and so keeps it.</summary>
+    public bool IsLarge => parts.Exists(static p => p.Values.Exists(static v => v.Value is Model or Landscape)) || children.Exists(static c => c.IsLarge);
 
     /// <summary>"file(line)".</summary>
     public string Place => $"{node.File}({node.Line})";

@@ -22,7 +22,7 @@ public static class Resources
 
     public static ContentFolder Content => Folder.Value;
 
-    static Resources() => Register(new AssetKind<Template>("templates", [".xml"], TemplateReader.Read) { Large = static t => t.ShowsModels });
+    static Resources() => Register(new AssetKind<Template>("templates", [".xml"], TemplateReader.Read) { Large = static t => t.IsLarge });
 
     /// <summary>Makes a kind of asset loadable. The engine's kinds register themselves on first use of their class.</summary>
     public static void Register<T>(AssetKind<T> kind) where T : class => Kinds[typeof(T)] = kind;

@@ -33,8 +33,8 @@ public sealed class Template
     /// <summary>The same, at a place in the world.</summary>
     public SceneObject Instantiate(Vector3 position, Quaternion rotation, SceneObject? parent = null) => Build(parent).Settle(parent, (position, rotation));
 
-    /// <summary>It keeps the models that it names.</summary>
-    internal bool ShowsModels => blueprint is { IsValueCreated: true, Value.ShowsModels: true } || roots.IsValueCreated && Array.Exists(roots.Value, static r => r.ShowsModels);
+    /// <summary>It keeps models or a landscape that it names.</summary>
+    internal bool IsLarge => blueprint is { IsValueCreated: true, Value.IsLarge: true } || roots.IsValueCreated && Array.Exists(roots.Value, static r => r.IsLarge);
 
     private SceneObject Build(SceneObject? parent)
     {

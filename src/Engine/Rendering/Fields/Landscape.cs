@@ -18,6 +18,7 @@ public sealed class Landscape
     static Landscape() => Resources.Register(new AssetKind<Landscape>("fields", [".json"], Read)
     {
         StandIn = () => new Landscape("", new FieldPlan()),
+        Large = static _ => true,
     });
 
     public Landscape(string name, FieldPlan plan, string source = "")
