@@ -147,7 +147,9 @@ public sealed class LevelFlockController : Component
     private void Call()
     {
         nextSound = Time.Real + Dice.Range(data.checkSoundTime[0], data.checkSoundTime[1]);
-        string sound = Dice.Pick(roamers).flyInSkySound;
+        // Who sits, or waits for a place, is silent.
+        if (Dice.Pick(roamers) is not { landing: false, flyInSkySound: var sound })
+            return;
         if (sound.Length > 0 && !SoundManager.Instance.IsPlaying(sound))
             SoundManager.Instance.Play(sound, volume: Dice.Range(0.5f, 0.8f));
     }
