@@ -218,6 +218,6 @@ public sealed partial class FieldManager
     {
         BattleDataSource battle = BattleDataSource.Instance;
         battle.lookObjectName = target is null ? "" : Texts.GetLanguage(target.m_targetData.Describe);
-        battle.lookObjectScore = target is null ? "" : $"Score {target.m_targetData.Value}";
+        battle.lookObjectScore = target is null ? "" : Texts.Say("Score {0}", target.m_targetData.Value);
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class Shooter
         s_lookAtTargetObject = target;
         shown.lookObjectName = target is null ? "" : Texts.GetLanguage(target.m_targetData.Describe);
         if (target is not null)
-            shown.lookObjectScore = $"Score {target.m_targetData.Value}";
+            shown.lookObjectScore = Texts.Say("Score {0}", target.m_targetData.Value);
         UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateObjectName);
     }
 
