@@ -26,7 +26,9 @@ public sealed class WeaponCircleTests : ShootingTest
         }
     }
 
-    public static TheoryData<int> EveryWeapon => [.. Resources.Content.NamesIn("templates/Prefabs/Weapon", ".xml").Select(int.Parse)];
+    // The practice range's machine guns shoot while the finger is down, and only there.
+    public static TheoryData<int> EveryWeapon =>
+        [.. Resources.Content.NamesIn("templates/Prefabs/Weapon", ".xml").Select(int.Parse).Where(static weapon => weapon is not (35 or >= 40 and < 50))];
 
     [Theory, Trait("Category", "Slow"), MemberData(nameof(EveryWeapon))]
     public void EveryWeaponShoots(int weapon)
