@@ -95,6 +95,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             PlayerProxy.Instance.shootParam = new PlayerShootParam { winLose = WinOrLose.Lose, phase = ShootPhase.Fail };
             Make("UnPack/FailPanel").Require<FailPanel>().OnInit(PlayerProxy.Instance, null, null);
         },
+        ["Something went wrong"] = static () => Make("UnPack/ErrorView"),
         ["Pause page"] = static () => Make("UnPack/PausePanelCS").Require<PausePanelManager>().OnPause(),
         ["Settings"] = static () => Make("UnPack/SettingView").GetInChildren<SettingView>()!.switchFullSetting(),
         ["Settings in a corner"] = static () => Make("UnPack/SettingPanel").GetInChildren<SettingPanel>()!.switchFullSetting(),
