@@ -25,6 +25,7 @@ public sealed class StagedScenes : Component, ITestSceneFamily
         ["rolling boards"] = static () => WriteBattle(Armed(Rifle), 9, DeadField, Wave(("raider_rolls", 1), ("raider_rolls", 1), ("raider_rolls", 1))),
         ["dead rifle"] = static () => WriteBattle(Armed(Rifle), 9, DeadField, Wave(("zombie_groom", 1), ("zombie", 3), ("zombie_digger", 4))),
         ["bears and bees"] = static () => WriteBattle(Armed(Rifle), 2, Valley, [Nest(-30, -22, 140), Beast("bear", 4, 1000, "-14,-22,132"), Beast("bear", 4, 1000, "-2,-22,150")]),
+        ["melons that drop"] = static () => WriteBattle(Armed(Rifle), 4, Valley, [Melon(-10, -22, 121), Melon(-26, -22, 124), Melon(-18, -22, 118)]),
         ["sitting geese"] = static () => WriteBattle(Armed(Shotgun, birds: 5), 8, Valley,
             [Bird("goose", 5, 1, "-20,-18,90"), Bird("goose", 5, 1, "-12,-18,97"), Bird("goose", 5, 1, "-27,-18,99"), Bird("goose", 5, 2), Bird("goose", 5, 2)]),
         ["crows on a stag"] = static () => WriteBattle(Armed(Rifle, birds: 4), 4, Valley,
@@ -55,6 +56,9 @@ public sealed class StagedScenes : Component, ITestSceneFamily
 
     /// <summary>Names of templates, and the way that each one takes.</summary>
     private static TargetDataDefine[] Wave(params (string Name, int Route)[] comers) => [.. comers.Select(static (c, i) => Comer(c.Name, c.Route, i * 1.5f))];
+
+    private static TargetDataDefine Melon(params float[] at) =>
+        new() { ResourceName = "melon_drops", Type = -1, Attrib = 2, Life = 1, Scale = 2, Value = 30, TargetPos = at, Describe = 61000 };
 
     private static TargetDataDefine Nest(params float[] at) =>
         new() { ResourceName = "bee_tree", Type = -1, Attrib = 2, Life = 1, Scale = 1, Value = 10, fakeTarget = 1, TargetPos = at, Describe = 61001 };
