@@ -140,6 +140,7 @@ public sealed partial class Shooter : Component
         if (gameType == BattleType.TargetPractice)
             LoadCrosshair();
         GamePredata presets = GamePredata.Instance;
+        _ = ArcheryAdapter.instance;
         aimCtrl.Init(presets.CameraHorizontalFreeRange, presets.CameraVerticalFreeRange, player,
             fieldShape?.HumanVerticalFreeArea ?? [], fieldShape?.HumanHorizontalFreeArea ?? []);
         LoadArrow(arrows);

@@ -45,6 +45,34 @@ public sealed class HitTests : ShootingTest
     }
 
     [Fact]
+    public void ABulletIsSeenFromTheMuzzleToTheHitAndEachProjectileHasItsOwn()
+    {
+        List<BulletController> Bullets() => [.. World.Scenes.FindComponents<BulletController>(inactive: true).Where(static b => b.Object.Name == "Bullet")];
+        Take(34, prepare: _ => Stand(0, 120));
+        BulletController first = Assert.Single(Bullets());
+        float nearest = 120, farthest = 0;
+        Draw();
+        Range.LookAt(new Vector3(0, 5, 120));
+        LetGo();
+        int before = Range.ShotsSeen;
+        Until(() =>
+        {
+            if (first.Object.ActiveInTree)
+                (nearest, farthest) = (MathF.Min(nearest, first.Object.Position.Z), MathF.Max(farthest, first.Object.Position.Z));
+            return Range.ShotsSeen > before;
+        }, 10);
+        Assert.True(nearest < 20 && farthest > 100, $"seen from {nearest} to {farthest}");
+        Assert.False(first.Object.ActiveInTree);
+        Rest();
+        // The first has stuck; the next comes back from the sky, and is shot again.
+        ShootAt(new Vector3(0, 100, 100));
+        Rest();
+        ShootAt(new Vector3(0, 100, 100));
+        Rest();
+        Assert.Equal(2, Bullets().Count);
+    }
+
+    [Fact]
     public void AnArrowSkidsOverRockAndComesToLieOnIt()
     {
         Take(39);

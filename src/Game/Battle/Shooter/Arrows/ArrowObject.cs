@@ -37,7 +37,10 @@ public sealed class ArrowObject : Component
 
     /// <summary>The arrow itself, one child for each weapon's id; unseen while it stands for a bullet.</summary>
     [Child("shaft")] public SceneObject m_objShape { get; set; } = null!;
-    [Child(Optional = true)] public BulletController? bullet { get; set; }
+
+    /// <summary>Where a bullet goes that is seen in its place, from the muzzle to the end of the way.</summary>
+    [Child(Optional = true)] public SceneObject? root { get; set; }
+    [Hidden] public BulletController? bullet { get; set; }
     [Child("shadow", Optional = true)] public ShadowProjector? shadow { get; set; }
     [Child("pistolTrail", Optional = true)] public SceneObject? arrowTail { get; set; }
     [Hidden] public TargetObject? final_to { get; set; }
@@ -86,14 +89,10 @@ public sealed class ArrowObject : Component
         m_objShape.Active = isArrow;
         for (int i = 0; i < m_objShape.ChildCount; i++)
             m_objShape.Child(i).Active = m_objShape.Child(i).Name == data.weaponId.ToString(CultureInfo.InvariantCulture);
+        if (root)
+            root.Active = !isArrow;
         if (bullet)
-        {
             bullet.Object.LocalScale = showArrowEffect ? bigVec : Vector3.One;
-            if (isArrow)
-                bullet.Object.Active = false;
-            else
-                bullet.OnFire(data);
-        }
         Object.Active = true;
         if (Object.ActiveInTree)
             StartRoutine(Fly(data));
@@ -148,13 +147,8 @@ public sealed class ArrowObject : Component
         if (arrowTail)
             arrowTail.Active = false;
         tryPhysicalCollision(data, end);
-        if (bullet)
-        {
-            if (data.getHited)
-                bullet.OnDone(data);
-            else
-                bullet.OnMiss(data);
-        }
+        if (root)
+            root.Active = false;
         if (mCam)
             mCam.OnCollision(final_to, this, data, targetMgr);
         AnimUtility.SetSpeed(Clips, Spin, MagicNum.ARROW_FLIGHT_ROTATE_SPEED);

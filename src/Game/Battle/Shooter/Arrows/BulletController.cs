@@ -7,54 +7,66 @@ public sealed class BulletController : Component
 {
     private const float SeenAfter = 0.01f;
 
-    private SceneObject? own;
+    private ShootData? currShootData;
 
     [Child(Optional = true)] public SceneObject? commonFlyingEffect { get; set; }
     [Child(Optional = true)] public SceneObject? commonConeEffect { get; set; }
     [Child(Optional = true)] public SceneObject? specTailingEffects { get; set; }
     [Child(Optional = true)] public SceneObject? specHitEffects { get; set; }
 
-    protected override void OnCreated()
-    {
-        Show(commonFlyingEffect, false);
-        Show(commonConeEffect, false);
-    }
+    protected override void OnCreated() => HideTrails();
 
     public void OnFire(ShootData data)
     {
-        Object.Active = false;
+        currShootData = data;
         if (!data.weaponType.IsRifle())
             return;
         float farShot = GlobalDataSource.Instance.gameType == GameType.Animal ? 50 : 1;
-        bool trails = data.getHited && System.Numerics.Vector3.Distance(data.firePos, data.fireDestPos) >= farShot;
-        own = trails ? Special(specTailingEffects, data.weaponId) : null;
-        Show(own, true);
-        Show(commonFlyingEffect, trails && own is null);
-        Show(commonConeEffect, trails && own is null);
+        if (data.getHited && System.Numerics.Vector3.Distance(data.firePos, data.fireDestPos) >= farShot)
+        {
+            SceneObject? own = Special(specTailingEffects, data.weaponId);
+            Show(own, true);
+            Show(commonFlyingEffect, own is null);
+            Show(commonConeEffect, own is null);
+        }
         // Not before it has left the muzzle.
         Game.DelayedCall(() =>
         {
-            if (this)
+            if (this && currShootData == data)
                 Object.Active = true;
         }, SeenAfter);
     }
 
     /// <summary>It has struck something.</summary>
-    public void OnDone(ShootData data)
+    public void OnDone()
     {
-        Show(own, false);
-        Show(commonFlyingEffect, false);
-        Show(commonConeEffect, false);
-        Vanish(data);
+        HideTrails();
+        OnMiss();
     }
 
     /// <summary>It has come down; only hits leave a trail.</summary>
-    public void OnMiss(ShootData data) => Vanish(data);
-
-    private void Vanish(ShootData data)
+    public void OnMiss()
     {
         Object.Active = false;
-        ShowSpecHitEffect(data);
+        if (currShootData is { } shot)
+            ShowSpecHitEffect(shot);
+        currShootData = null;
+    }
+
+    /// <summary>It lies on the weapon again.</summary>
+    public void OnReuse()
+    {
+        currShootData = null;
+        HideTrails();
+        Object.Active = false;
+    }
+
+    private void HideTrails()
+    {
+        Show(commonFlyingEffect, false);
+        Show(commonConeEffect, false);
+        for (int i = 0; specTailingEffects && i < specTailingEffects.ChildCount; i++)
+            specTailingEffects.Child(i).Active = false;
     }
 
     private void ShowSpecHitEffect(ShootData data)

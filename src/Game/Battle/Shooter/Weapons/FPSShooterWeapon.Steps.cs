@@ -183,6 +183,8 @@ public sealed partial class FPSShooterWeapon
             Template? bullet = DataManager.Instance.csvData.GetWeaponByid(weaponID)?.BulletName is { Length: > 0 } name ? Resources.Load<Template>($"Prefabs/{name}") : null;
             SceneObject[] all = places == rightHandlePoint_bullet ? [places] : [.. places.Children];
             bullets.Add(places, shown = bullet is null ? [] : [.. all.Select(place => bullet.Instantiate(place))]);
+            foreach (SceneObject one in shown)
+                one.Get<AutoHandlePosition>()?.Reset();
         }
         foreach (SceneObject one in shown)
             one.Active = on;
