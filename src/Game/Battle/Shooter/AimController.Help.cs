@@ -18,9 +18,10 @@ public sealed partial class AimController
     /// <summary>The view swings back to where the battle began.</summary>
     public void OnLerpReset()
     {
+        velocity = Vector2.Zero;
         m_aimTrans.LocalRotation = Quaternion.Identity;
-        Quaternion from = m_parentTrans.LocalRotation;
-        Tween.Value(0, 1, ReturnTime, share => m_parentTrans.LocalRotation = Quaternion.Slerp(from, Quaternion.Identity, share), Object);
+        Quaternion from = m_parentTrans.LocalRotation, to = Angles.FromEuler(MagicNum.ShooterInitAngle);
+        Tween.Value(0, 1, ReturnTime, share => m_parentTrans.LocalRotation = Quaternion.Slerp(from, to, share), Object);
     }
 
     /// <summary>The finger hides what is aimed at: the aim makes way.</summary>

@@ -52,14 +52,20 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             StateLinks.Instance.Switches = new EverythingOn();
             OpenMap(levels: 60, won: 55);
         },
+        ["Map without tabs"] = static () =>
+        {
+            Grow(levels: 10, won: 7);
+            new SceneObject("Lobby").Add<GameLoaded>();
+        },
         ["Levels by page"] = static () =>
         {
             OpenMap(levels: 45, won: 7);
-            TableData tables = DataManager.Instance.csvData;
+            ChallengeManager levels = ChallengeManager.Instance;
+            levels.InitChallengeData();
             SceneObject root = new SceneObject("Pages");
             root.Add<Canvas>().Order = 90;
             Resources.Load<Template>("UnPack/ChallengeView")!.Instantiate(root).Require<ChallengeView>()
-                .showChallenge([.. tables.ChallengeData.SelectMany(WithStages)]);
+                .showChallenge([.. levels.commonChallengeData.Values.SelectMany(WithStages)]);
 
             // A weapon's stage after each fifth level.
             static StageWrapperData[] WithStages(ChallengeDataDefine row) => row.ID % 5 > 0 ? [new StageWrapperData { challengeData = row }]
@@ -154,6 +160,13 @@ public sealed class MenuScenes : Component, ITestSceneFamily
 
     private static void OpenMap(int levels, int won)
     {
+        Grow(levels, won);
+        Resources.Load<Template>("Prefabs/UI/UIBookMarkPanel")!.Instantiate().Require<UIBookMarkPanel>().OnClickBtnTargetPractice();
+    }
+
+    /// <summary>A player who has won so many levels, of so many.</summary>
+    private static void Grow(int levels, int won)
+    {
         TableData tables = DataManager.Instance.csvData;
         for (int level = 1; level <= levels; level++)
             Add(level, GameType.Common);
@@ -163,7 +176,6 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             Win(level, (ShootPhase)(2 + level * 3 % 4));
         if (won > 0)
             Win(FirstHunt, ShootPhase.Gold);
-        Resources.Load<Template>("Prefabs/UI/UIBookMarkPanel")!.Instantiate().Require<UIBookMarkPanel>().OnClickBtnTargetPractice();
 
         void Add(int id, GameType type)
         {

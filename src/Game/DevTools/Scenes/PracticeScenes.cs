@@ -14,6 +14,8 @@ public sealed class PracticeScenes : Component, ITestSceneFamily
     private static readonly Dictionary<string, Action> Screens = new()
     {
         ["Range"] = static () => CsGameView.Open().ShowMainPanel(),
+        ["Lobby without a map"] = static () => OpenLobby(won: 19),
+        ["Lobby without a map, locked"] = static () => OpenLobby(won: 16),
         ["Next weapon"] = static () =>
         {
             Player.instance.BeginPractice();
@@ -50,6 +52,14 @@ public sealed class PracticeScenes : Component, ITestSceneFamily
         PrventMultipleCall.reset();
         Player.instance.BeginPractice();
         GameMediator.DoJobPractice(PracticeBattle.BeforeFirst + int.Parse(Chosen[Battle.Length..], CultureInfo.InvariantCulture));
+    }
+
+    private static void OpenLobby(int won)
+    {
+        PlayerProxy.Instance.maxlevel = won;
+        SceneObject range = CsGameView.Open().ShowMainPanel()!;
+        range.Active = false;
+        Studio.Make("UnPack/GameMainPanel").Require<GameMainPanel>().praMainPanel = range;
     }
 
     private static void Settle(bool won)

@@ -21,10 +21,14 @@ public sealed class LevelInfoPanel : Component
     /// <summary>Its children are the rows.</summary>
     [Child("Card/Attributes")] public SceneObject m_attributeRoot { get; set; } = null!;
 
+    [Child("Card/Close")] public Button btnClose { get; set; } = null!;
+
     /// <summary>From one row to the next.</summary>
     public int m_spaceDisance { get; set; } = 144;
     public Color m_attributeValueOK { get; set; } = new(0, 1, 0);
     public Color m_attributeValueNoOK { get; set; } = new(1, 0, 0);
+
+    protected override void OnCreated() => btnClose.Clicked += Object.Destroy;
 
     protected override void OnStart() => commandContent.Text = Texts.GetLanguage(Recommended);
 

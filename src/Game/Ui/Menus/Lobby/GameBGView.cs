@@ -39,13 +39,15 @@ public sealed class GameBGView : Component
         m_btnWeapon.Clicked += static () => StabClose.single?.OnClickWeapon();
         m_btnWeapon.Object.Active = StateLinks.Instance.Switches.IsNoStab;
         btnAdGold.Clicked += OnClickBtnADGold;
-        Hunt.Clicked += static () =>
-        {
-            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-            EnterViewPanel.Enter(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(NextLevel) });
-        };
+        Hunt.Clicked += EnterNextLevel;
         if (Global.preScene.Value == SceneName.SplashScene)
             PlayAni();
+    }
+
+    internal static void EnterNextLevel()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        EnterViewPanel.Enter(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(NextLevel) });
     }
 
     /// <summary>The clip calls it.</summary>

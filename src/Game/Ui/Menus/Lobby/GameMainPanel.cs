@@ -3,7 +3,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Ui.Menus.Lobby;
 
-/// <summary>Covers the practice range's main panel until the player wants in.</summary>
+/// <summary>The page of a lobby without a map: the practice range's main panel waits behind it until the player wants in.</summary>
 public sealed class GameMainPanel : Component
 {
     private SceneObject? goFx;
