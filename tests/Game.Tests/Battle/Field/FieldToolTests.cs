@@ -67,6 +67,24 @@ public sealed class FieldToolTests : GameTest
     }
 
     [Fact]
+    public void ABlowShakesTheViewAndLeavesItWhereItWas()
+    {
+        SceneObject eye = new("Eye") { Tag = "MainCamera", Position = new Vector3(0, 8.5f, 0) };
+        eye.Add<Camera>();
+        CameraShakeEffect glass = new SceneObject("Glass").Add(new CameraShakeEffect { shakeDir = new Vector3(0.2f, 0.2f, 0), shakeTime = 0.5f });
+        glass.Begin();
+        float farthest = 0;
+        for (int i = 0; i < 24; i++)
+        {
+            World.Step();
+            farthest = MathF.Max(farthest, Vector3.Distance(eye.Position, new Vector3(0, 8.5f, 0)));
+        }
+        Assert.InRange(farthest, 0.02f, 0.3f);
+        World.Run(0.2f);
+        Assert.Equal(new Vector3(0, 8.5f, 0), eye.Position);
+    }
+
+    [Fact]
     public void AScanRunsOutAndEnds()
     {
         ScanEffectController scan = new SceneObject("Eye").Add<Camera>().Object.Add<ScanEffectController>();

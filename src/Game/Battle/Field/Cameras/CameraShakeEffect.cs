@@ -6,7 +6,7 @@ namespace Windage.Battle.Field.Cameras;
 /// <summary>Shakes a camera for a while, ever less. Clips begin and end it by event.</summary>
 public sealed class CameraShakeEffect : Component
 {
-    private Vector3 originPos;
+    private Vector3 originPos, thrown;
     private float currentTime, totalTime;
 
     /// <summary>The farthest it is thrown, along each axis.</summary>
@@ -26,6 +26,7 @@ public sealed class CameraShakeEffect : Component
             return;
         originPos = mainCamera.Object.LocalPosition;
         currentTime = totalTime = shakeTime;
+        thrown = default;
     }
 
     /// <summary>From the next frame on it is still.</summary>
@@ -41,9 +42,10 @@ public sealed class CameraShakeEffect : Component
             mainCamera.Object.LocalPosition = originPos;
             return;
         }
-        Vector3 most = Vector3.Abs(shakeDir) * (currentTime / totalTime);
+        Vector3 most = Vector3.Abs(shakeDir) * (currentTime / totalTime), before = thrown;
         Dice dice = World.Current.Dice;
-        mainCamera.Object.Position += new Vector3(dice.Range(-most.X, most.X), dice.Range(-most.Y, most.Y), dice.Range(-most.Z, most.Z));
+        thrown = new Vector3(dice.Range(-most.X, most.X), dice.Range(-most.Y, most.Y), dice.Range(-most.Z, most.Z));
+        mainCamera.Object.Position += thrown - before;
         currentTime -= Time.Delta;
     }
 }
