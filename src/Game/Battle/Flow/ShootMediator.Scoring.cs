@@ -225,6 +225,8 @@ public sealed partial class ShootMediator
 
     private void ShowWounded(ShootResult result)
     {
+        if (Found(result) is { HoneyAttackDead: true })
+            return;
         CurPlayer.mistakes.Wound();
         view.ringUI?.Explain(Mistakes.WhyAlive(result, MoreHits(result)));
     }
