@@ -9,8 +9,8 @@ GAITS = dict(
     hoofed=dict(down=(0, 0.15, 0.38, 0.54), sweep=(1.0, 1.0), fold=(100, 62), tiptoe=42, steep=0.7, flop=40, lift=(0.28, 0.24), pull=0.2, ahead=(-0.04, 0.05)),
     # also flies stretched out
     leaping=dict(down=(0, 0.08, 0.45, 0.56), sweep=(1.12, 1.12), fold=(95, 70), tiptoe=50, steep=0.4, flop=40, lift=(0.34, 0.32), pull=0.25, ahead=(-0.04, 0.05)),
-    # both hind feet at once, ahead of where the forefeet stood
-    bounding=dict(down=(0, 0.02, 0.47, 0.57), sweep=(1.1, 2.2), fold=(95, 20), tiptoe=60, steep=0.35, flop=0, lift=(0.28, 0.16), pull=0.08, ahead=(-0.04, 0)),
+    # both hind feet at once; it flies with them stretched out far behind
+    bounding=dict(down=(0, 0.02, 0.47, 0.57), sweep=(1.1, 2.2), fold=(95, 20), tiptoe=60, steep=0.35, flop=0, lift=(0.28, 0.30), pull=0.3, ahead=(-0.04, -0.22)),
     # long on the ground, low over it
     heavy=dict(down=(0, 0.14, 0.36, 0.52), sweep=(1.05, 1.05), fold=(80, 50), tiptoe=36, steep=0.5, flop=30, lift=(0.26, 0.20), pull=0.2, ahead=(-0.04, 0.05)),
 )
