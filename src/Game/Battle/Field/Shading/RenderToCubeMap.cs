@@ -19,9 +19,10 @@ public sealed class RenderToCubeMap : Component
         if (!Target || newOne.Length < Sides.Length)
             return;
         SceneObject place = new("Cubemap_Camera") { Position = Target.Position };
+        Color behind = Camera.Main is { } main ? main.Background : Color.Black;
         for (int i = 0; i < Sides.Length; i++)
         {
-            Camera camera = new SceneObject("Side", place) { LocalEuler = Sides[i] }.Add(new Camera { FieldOfView = 90, Depth = float.MinValue, Target = newOne[i] });
+            Camera camera = new SceneObject("Side", place) { LocalEuler = Sides[i] }.Add(new Camera { FieldOfView = 90, Depth = float.MinValue, Background = behind, Target = newOne[i] });
             if (i == Sides.Length - 1)
                 camera.AfterDraw += _ => place.Destroy();
         }
