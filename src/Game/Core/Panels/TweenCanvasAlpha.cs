@@ -17,6 +17,8 @@ public sealed class TweenCanvasAlpha : CurveTween
     protected override void Show(float way)
     {
         Group.Alpha = from + (to - from) * way;
-        ModifyRayCast();
+        // Nothing can be pressed before it is there.
+        if (way is 0 or 1)
+            ModifyRayCast();
     }
 }

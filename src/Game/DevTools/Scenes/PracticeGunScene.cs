@@ -26,6 +26,7 @@ public sealed class PracticeGunScene : Component
         for (int i = 0; ; i = (i + 1) % Kinds.Length)
         {
             gun.DisplayGunMagzine(Kinds[i].Magazine, "magazines");
+            gun.Object.Require<OnFillAfterEvent>().PlayFillSound();
             gun.AttachToGun(Kinds[i].End, "muzzle");
             gun.AttachToGun(Kinds[i].Dial, "sight");
             gun.Object.Require<AutoHandlePositionHandleData>().Reset((AutoHandlePositionHandleData.HandleType)(i % 2));
