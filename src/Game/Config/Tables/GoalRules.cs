@@ -12,6 +12,7 @@ internal static class GoalRules
                 sources.Complain(level, nameof(level.roundTargetIds), "has a second wave, which only begins in levels for shotguns and machine guns");
             CheckPrices(sources, level);
             CheckWishes(sources, level);
+            CheckScores(sources, level);
         }
         foreach (LevelConditionDefine condition in tables.LevelCondition)
             if (tables.Level.Get(condition.ID) is { } level)
@@ -29,6 +30,19 @@ internal static class GoalRules
             foreach (int target in targets)
                 if (!priced.Contains(target) && tables.TargetData.Get(target) is { fakeTarget: 0 })
                     sources.Complain(level, nameof(level.timeTargetPrice), $"lacks a price for target {target}: in a level against the clock it would bring nothing");
+    }
+
+    /// <summary>Animals fall once. What rings bring, and whatever hangs on others, is seen only in play.</summary>
+    private static void CheckScores(TableSources sources, LevelDefine level)
+    {
+        const int aBullet = 10;
+        TargetDataDefine[] targets = [.. TableRules.TargetsOf(sources.Tables, level).Select(id => sources.Tables.TargetData.Get(id)).OfType<TargetDataDefine>()];
+        if (level.gameType != (int)GameType.Common || sources.Tables.ChallengeData.Get(level.ID) is not { ConstraintType: (int)Enum_ConstraintType.Count, Condition.Length: > 0 } entry
+            || targets.Length == 0 || targets.Any(static row => row.Type < 1 || row.Child.Length > 0 || row.ReID > 0))
+            return;
+        int most = targets.Where(static row => row.fakeTarget == 0).Sum(static row => row.Value) + (entry.ConstraintValue - 1) * aBullet;
+        if (entry.Condition[0] > most)
+            sources.Complain(entry, nameof(entry.Condition), $"asks for {entry.Condition[0]} points, but all targets of level {level.ID} and the bullets left over bring {most} at most: nobody could win");
     }
 
     private static void CheckWishes(TableSources sources, LevelDefine level)
