@@ -84,8 +84,13 @@ public sealed unsafe class GameWindow : IDisposable
         {
             if (Raylib.WindowShouldClose())
             {
-                world.Quit();
-                break;
+                if (world.MayClose?.Invoke() != false)
+                {
+                    world.Quit();
+                    break;
+                }
+                if (world.IsPaused)
+                    ComeForward();
             }
             if (IsCalled?.Invoke() == true)
                 ComeForward();

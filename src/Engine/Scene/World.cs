@@ -45,6 +45,9 @@ public sealed class World : IDisposable
     /// <summary>Set in tests: the first error stops the step.</summary>
     public bool ThrowFaults { get; set; }
 
+    /// <summary>Asked when the player closes the window; who answers false keeps it open, and sees to the rest.</summary>
+    public Func<bool>? MayClose { get; set; }
+
     public event Action? Quitting;
     public bool HasQuit { get; private set; }
 

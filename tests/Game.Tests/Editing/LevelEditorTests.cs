@@ -105,6 +105,29 @@ public sealed class LevelEditorTests : EditorTest
     }
 
     [Fact]
+    public void TheWindowClosesOnlyOverWhatIsSaved()
+    {
+        int next = Saved().Level.Count(static level => level.gameType == (int)GameType.Common) + 1;
+        Open(next);
+        Assert.True(World.MayClose!());
+        Assert.True(UiTouch.Tap(Editor.Choices.Content["deer"]));
+        World.Shared<TouchState>().Mouse = new Vector2(900, 420);
+        World.Step();
+        UiTouch.Tap(new Vector2(900, 420));
+        World.Step();
+        Assert.False(World.MayClose());
+        UnsavedRows question = World.Scenes.FindComponent<UnsavedRows>()!;
+        UiTouch.Tap(question.Stay.Object);
+        World.Step(2);
+        Assert.False(World.HasQuit);
+        Assert.False(World.MayClose());
+        UiTouch.Tap(World.Scenes.FindComponent<UnsavedRows>()!.SaveButton.Object);
+        Assert.True(World.HasQuit);
+        // What a new level asks for suits what was put in.
+        Assert.Equal([60, 100, 110, 120], Saved().GetChallengeDataByID(next)!.Condition);
+    }
+
+    [Fact]
     public void ACellThatCantBeReadChangesNothing()
     {
         Open(12);

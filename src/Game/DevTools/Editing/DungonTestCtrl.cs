@@ -51,6 +51,7 @@ public sealed class DungonTestCtrl : Component, IDragged, IAnswersEscape
     {
         StartedGame.LoadTables();
         edited = new EditedTables(DataManager.Instance.csvData, LevelEditor.Folder);
+        UnsavedRows.Watch(() => edited.IsChanged, () => edited.Save());
         kindForm = new RowForm(edited, KindCells, text => Said.Text = text, _ => ShowMap());
         cellEditor.Active = wayTemplate.Active = false;
         okBtn.Clicked += OnPressOkBtn;

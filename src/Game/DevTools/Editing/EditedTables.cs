@@ -22,6 +22,9 @@ public sealed class EditedTables
     public TableData Data { get; }
     public bool IsChanged => Changes().Any();
 
+    /// <summary>Those that the files don't have so.</summary>
+    public int ChangedRows => Changes().Count();
+
     /// <summary>What is done from now on is one step: to be called before it.</summary>
     public void Begin()
     {

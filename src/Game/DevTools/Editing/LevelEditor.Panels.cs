@@ -27,7 +27,7 @@ public sealed partial class LevelEditor
             SceneObject choice = Resources.Load<Template>("DevTools/EditorChoice")!.Instantiate(Choices.Content);
             choice.Name = row.ResourceName;
             choice["Text"].Require<Label>().Text = row.ResourceName;
-            choice.Require<Button>().Clicked += () => Place(row);
+            choice.Require<Button>().Clicked += () => hand.Place(row);
         }
     }
 

@@ -27,8 +27,9 @@ internal static class LevelRows
         (level.ID, level.realID) = (id, level.realID + 1);
         (level.roundTargetIds, level.timeTargetPrice, level.rewardedItems) = ("", "", "");
         (level.assignBeast, level.beastPool, level.beastWeight, level.useRouteList, level.fakeTargetList) = ([], [], [], [], []);
+        level.crownPower = 0;
         edited.Add(tables.Level, level);
-        Copy(tables.ChallengeData, row => (row.ID, row.FieldID) = (id, id));
+        Copy(tables.ChallengeData, row => (row.ID, row.FieldID, row.Condition) = (id, id, Goals(tables, level)));
         Copy(tables.FieldData, row => (row.ID, row.RoundFactorGroupID) = (id, id));
         Copy(tables.LevelLink, row => row.ID = id);
         return true;
@@ -41,11 +42,34 @@ internal static class LevelRows
         }
     }
 
+    /// <summary>Adds or takes targets. What a new level asks for follows them, until somebody writes it himself.</summary>
+    public static void ChangeTargets(EditedTables edited, int id, Action change)
+    {
+        TableData tables = edited.Data;
+        bool follows = edited.IsNew(tables.ChallengeData, id) && tables.GetChallengeDataByID(id)!.Condition.SequenceEqual(Goals(tables, tables.GetLevelByID(id)!));
+        change();
+        if (follows)
+            edited.Change(tables.ChallengeData, tables.GetChallengeDataByID(id)!, copy => copy.Condition = Goals(tables, tables.GetLevelByID(id)!));
+    }
+
+    /// <summary>Bronze for most of the targets, silver for all, then for bullets left over.</summary>
+    private static int[] Goals(TableData tables, LevelDefine level)
+    {
+        int all = Math.Max(Targets(tables, level).Where(static row => row.fakeTarget == 0).Sum(static row => row.Value), 20);
+        return [all * 6 / 100 * 10, all, all + 10, all + 20];
+    }
+
+    /// <summary>A new level without targets is nothing to lose, whatever else its four rows say.</summary>
+    public static bool IsWorthSaving(EditedTables edited, int id) => edited.ChangedRows > (IsEmpty(edited, id) ? 4 : 0);
+
+    private static bool IsEmpty(EditedTables edited, int id) =>
+        edited.IsNew(edited.Data.Level, id) && !Targets(edited.Data, edited.Data.GetLevelByID(id)!).Any();
+
     /// <summary>Takes a new level away that nobody has put anything in: none of the others could be saved with it.</summary>
     public static void ForgetEmpty(EditedTables edited, int id)
     {
         TableData tables = edited.Data;
-        if (!edited.IsNew(tables.Level, id) || Targets(tables, tables.GetLevelByID(id)!).Any())
+        if (!IsEmpty(edited, id))
             return;
         edited.Remove(tables.Level, tables.GetLevelByID(id)!);
         edited.Remove(tables.ChallengeData, tables.GetChallengeDataByID(id)!);

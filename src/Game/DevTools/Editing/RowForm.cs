@@ -77,10 +77,14 @@ internal sealed class RowForm(EditedTables edited, ScrollView view, Action<strin
     /// <summary>What a cell may say, each as "value name"; none where anything may stand.</summary>
     private string[] ChoicesOf(Column column) => column.Name switch
     {
-        nameof(FieldDataDefine.FieldShapeID) => [.. edited.Data.FieldShapeData.Select(static shape => $"{shape.ID} {shape.ResourceName.Replace("Bake_", "")}")],
+        nameof(FieldDataDefine.FieldShapeID) => [.. edited.Data.FieldShapeData.Select(static shape => $"{shape.ID} {LandOf(shape.ResourceName)}")],
         _ when column.Field.GetCustomAttribute<ValueOfAttribute>() is { } rule => [.. Enum.GetValues(rule.Enumeration).Cast<object>().Select(static value => $"{Convert.ToInt32(value, CultureInfo.InvariantCulture)} {value}")],
         _ => [],
     };
+
+    /// <summary>As its own file and the test scenes name it.</summary>
+    private static string LandOf(string scene) =>
+        Resources.Load<Template>($"Scenes/{scene}")?.Root.Children.SelectMany(static part => part.Children).Select(static child => child["place"]).FirstOrDefault(static place => place is not null) ?? scene;
 
     private bool Enter(Table table, object row, Column column, string text)
     {
