@@ -19,10 +19,10 @@ SIZE = 1.12
 
 # Of a right hand whose wrist is the origin: where a finger begins, its three lengths, its thickness, and how it spreads.
 FINGERS = dict(
-    index=((0.001, 0.0315, 0.086), (0.040, 0.026, 0.021), 0.0112, 4),
-    middle=((0.002, 0.0105, 0.091), (0.044, 0.029, 0.022), 0.0115, 1),
-    ring=((0.001, -0.0110, 0.088), (0.040, 0.027, 0.021), 0.0108, -2),
-    little=((-0.002, -0.0310, 0.080), (0.032, 0.021, 0.019), 0.0096, -6),
+    index=((0.001, 0.0300, 0.086), (0.041, 0.027, 0.022), 0.0101, 4),
+    middle=((0.002, 0.0100, 0.091), (0.045, 0.030, 0.023), 0.0104, 1),
+    ring=((0.001, -0.0105, 0.088), (0.041, 0.028, 0.022), 0.0098, -2),
+    little=((-0.002, -0.0295, 0.080), (0.033, 0.022, 0.020), 0.0086, -6),
 )
 THUMB = [(-0.012, 0.022, 0.022), (-0.022, 0.046, 0.050), (-0.026, 0.062, 0.082), (-0.026, 0.069, 0.108)]
 
@@ -54,12 +54,14 @@ def flesh(p):
     palm = melt(palm, capsule(p, (0.001, -0.010, 0.028), (0.000, -0.020, 0.076), 0.0195, 0.0165, (0.95, 1.15, 1)), 0.022)
     palm = melt(palm, capsule(p, (0, 0, -0.05), (0, 0, 0.030), 0.0250, 0.0235, (0.85, 1.1, 1)), 0.030)
     palm = melt(palm, capsule(p, THUMB[0], THUMB[1], 0.0185, 0.0150), 0.022)  # the ball of the thumb
-    thumb = melt(capsule(p, THUMB[1], THUMB[2], 0.0142, 0.0122), capsule(p, THUMB[2], THUMB[3], 0.0125, 0.0100), 0.004)
+    thumb = melt(capsule(p, THUMB[1], THUMB[2], 0.0138, 0.0112), capsule(p, THUMB[2], THUMB[3], 0.0118, 0.0092), 0.004)
     hand = melt(palm, thumb, 0.014)
     for name, (_, _, r, _) in FINGERS.items():
         j = joints(name)
-        finger = melt(capsule(p, j[0] - [0, 0, 0.012], j[1], r * 1.14, r * 1.03), capsule(p, j[1], j[2], r * 1.05, r * 0.95), 0.005)
-        finger = melt(finger, capsule(p, j[2], j[3] - [0, 0, r * 0.8], r * 0.96, r * 0.80), 0.004)
+        finger = melt(capsule(p, j[0] - [0, 0, 0.012], j[1], r * 1.16, r * 0.98), capsule(p, j[1], j[2], r * 0.98, r * 0.88), 0.005)
+        finger = melt(finger, capsule(p, j[2], j[3] - [0, 0, r * 0.8], r * 0.90, r * 0.72), 0.004)
+        for joint, wide in ((j[1], 1.04), (j[2], 0.95)):  # bones show where it bends
+            finger = melt(finger, capsule(p, joint - [0, 0, 0.001], joint + [0.0012, 0, 0.001], r * wide, r * wide), 0.006)
         knuckle = capsule(p, j[0] + [0.010, 0, -0.004], j[0] + [0.0105, 0, -0.002], r * 0.62, r * 0.6)
         hand = melt(hand, melt(finger, knuckle, 0.012), 0.0055)
     return hand
@@ -151,7 +153,7 @@ def glove(p, n, marks, flow=None):
     leather = leather * (1 + 0.08 * noise(p, 60) + 0.08 * n[:, 1])[:, None]
     flesh_ = SKIN * (1 + 0.05 * noise(p, 70))[:, None] * np.array([1, 0.97, 0.95])
     c = np.where((bare > 0)[:, None], flesh_, leather)
-    return np.hstack([c, np.where(bare > 0, 0.97, 0.88)[:, None]])
+    return np.hstack([c, np.where(bare > 0, 0.82, 0.78)[:, None]])
 
 
 def build():
@@ -192,7 +194,7 @@ def build():
         ring = turned([(-0.0028, r), (-0.0018, r + 0.0011), (0.0018, r + 0.0011), (0.0026, r - 0.0003)], 0.0004, sides=12)
         a = np.cross([0, 1, 0], way)
         a /= np.linalg.norm(a)
-        place(ring.moved(at, np.stack([a, np.cross(way, a), way], 1)), plain('b58a58', 0.08), on(name + '2'), size=SIZE)
+        place(ring.moved(at, np.stack([a, np.cross(way, a), way], 1)), plain('6b4630', 0.2), on(name + '2'), size=SIZE)
         # Nails, on the back of each tip.
         way = (j[3] - j[2]) / np.linalg.norm(j[3] - j[2])
         out = np.array([1.0, 0, 0]) if name != 'thumb' else np.array([0.55, 0.83, -0.2])
@@ -229,8 +231,12 @@ def build():
     )
     place(cuff, plain('5d4130', 0.0, 0.15), on('arm2'))
     place(lathe([(-0.046, 0.0497), (-0.0455, 0.0506), (-0.0425, 0.0505), (-0.042, 0.0496)], 20, open_ends=True), plain('c77a3a', 0.03), on('arm2'))
+    def shirt_shares(p):
+        t = sm(-0.050, -0.010, p[:, 2]) * 0.7  # its end goes along with a bent wrist
+        return {'arm2': 1 - t, 'arm3': t}
+
     # A shirt below it.
-    place(lathe([(-0.050, 0.0375), (-0.012, 0.0365), (-0.0105, 0.0350), (-0.0105, 0.0300)], 18, open_ends=True, crease=60), plain('b9472f', 0.03, 0.2), on('arm2'))
+    place(lathe([(-0.050, 0.0375), (-0.012, 0.0365), (-0.0105, 0.0350), (-0.0105, 0.0300)], 18, open_ends=True, crease=60), plain('94402f', 0.03, 0.2), shirt_shares)
 
     def grip(**curls):
         """Turns of finger bones in degrees: three joints, then how the finger goes sideways. A name with _l is for the left hand alone."""
@@ -254,6 +260,8 @@ def build():
     closed = dict(middle=(62, 58, 30), ring=(66, 60, 30), little=(68, 58, 30))
     cradle = dict(index_l=(42, 48, 34), middle_l=(44, 50, 36), ring_l=(48, 50, 34), little_l=(52, 46, 30), thumb_l=(16, 12, 10, 0, 0))
     s.clip('grip', 0.1, grip(index=(15, 30, 22, -13), thumb=(40, 16, 16, 0, 8), **closed, **cradle))
+    hooked = dict(index=(24, 76, 38, -3), middle=(26, 78, 40), ring=(30, 78, 40), little=(66, 74, 40), thumb=(34, 30, 34, 8, 10))
+    s.clip('draw', 0.1, grip(**hooked, **cradle | dict(index_l=(52, 62, 36), middle_l=(56, 62, 38), ring_l=(60, 62, 38), little_l=(64, 60, 36), thumb_l=(30, 22, 24, 0, 0))))
     s.clip('open', 0.1, grip(index=(14, 16, 10), middle=(18, 18, 12), ring=(22, 20, 12), little=(26, 20, 12), thumb=(8, 6, 6, 0, 0)))
     return s
 

@@ -96,8 +96,8 @@ def crossbow(s, limbs, limb_paint, feathers):
     s.node('muzzle', (0, rail + 0.005, head + 0.03))
     s.node('ejection', (0.02, rail + 0.01, 0.1))
     s.holds((0, -0.012, 0.24))
-    hand(s, 'string_hand', (0.022, rail + 0.018, -0.015), pitch=20, yaw=-15, roll=-70, parent='string')
-    hand(s, 'arrow_hand', (0.012, rail + 0.020, 0.10), pitch=20, yaw=-30, roll=-70, parent='arrow')
+    hand(s, 'string_hand', (0.040, rail + 0.022, -0.030), pitch=4, yaw=-52, roll=40, parent='string')
+    hand(s, 'arrow_hand', (0.042, rail + 0.026, 0.090), pitch=6, yaw=-58, roll=40, parent='arrow')
     return rows, 0.0135
 
 
@@ -140,5 +140,5 @@ def longbow(s, high, feathers):
     s.node('sight', (x, rest + 0.045, nock[2] + 0.03))
     s.node('ejection', (x, rest, z))
     hand(s, 'grip_l', (x, 0.006, z - 0.022), pitch=-4, yaw=8, roll=-6, left=True)
-    hand(s, 'grip_r', (x + 0.012, rest, nock[2] - 0.026), pitch=2, yaw=-14, roll=-12, parent='string')
+    hand(s, 'grip_r', (x + 0.020, rest, nock[2] - 0.055), pitch=2, yaw=-14, roll=-12, parent='string')
     return half, 0

@@ -28,5 +28,5 @@ def grenade(s, high=0.044, wide=0.034, segments=8, floors=5):
 
     s.node('muzzle', (0, 0, 0)), s.node('ejection', (0, 0, 0)), s.node('sight', (0, 0, 0))
     hand(s, 'grip_r', (wide, -0.004, -0.004), pitch=-8, yaw=-28, roll=-8)
-    hand(s, 'grip_l', (-0.16, -0.10, 0.02), pitch=-10, yaw=30, roll=20, left=True)
+    hand(s, 'grip_l', (-0.16, -0.19, 0.00), pitch=-10, yaw=30, roll=20, left=True)
     hand(s, 'ring_hand', (-0.052, high + 0.004, -0.004), pitch=-6, yaw=62, roll=24, left=True)

@@ -129,6 +129,6 @@ def machine_gun(s, feed='drum', muzzle=0.56, thin=0.0118, sleeve_=0.0215, body='
     s.node('sight', (0, sight, -0.03))
     hand(s, 'grip_r', (0.019, -0.030, -0.102), pitch=4, yaw=-12, roll=-10)
     hand(s, 'grip_l', (-0.012, grip_y - 0.050, grip_z), pitch=-10, yaw=20, roll=10, left=True)
-    hand(s, 'bolt_hand', (half + 0.024, BORE + 0.006, 0.030), pitch=10, yaw=-35, roll=-20, parent='bolt')
+    hand(s, 'bolt_hand', (half + 0.070, BORE + 0.004, 0.020), pitch=8, yaw=-22, roll=-10, parent='bolt')
     hand(s, 'magazine_hand', (-0.02, -0.100, 0.08), pitch=-30, yaw=10, roll=80, parent='magazine', left=True)
     return rows, half
