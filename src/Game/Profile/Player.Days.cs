@@ -32,8 +32,8 @@ public sealed partial class Player
     public void SetTodayCount(int todayCount) => Save(info.TodayCount = todayCount);
     public void SetTodayUpgradeAdCount(int todayUpgradeAdCount) => Save(info.TodayUpgradeAdCount = todayUpgradeAdCount);
 
-    /// <summary>Upgrades that ads may pay now.</summary>
-    public int GetAdDayCount() => ProfileLinks.Current.IsAdReady() && Utils.timestamp > info.ViewAdTime ? info.AdDayCount : 0;
+    /// <summary>Upgrades that ads may pay now: not twice in a second. A clock that was set back makes nobody wait.</summary>
+    public int GetAdDayCount() => ProfileLinks.Current.IsAdReady() && Utils.timestamp != info.ViewAdTime ? info.AdDayCount : 0;
 
     /// <summary>Waits for the next save unless a new day has begun.</summary>
     public void ReduceAdDayCount()

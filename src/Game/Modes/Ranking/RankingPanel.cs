@@ -55,6 +55,8 @@ public sealed class RankingPanel : Component
         // A clock that was set back makes nobody wait longer than a round lasts.
         if (Player.RankActRefreshTime > Utils.timestamp)
             Player.SetRankActRefreshTime(Utils.timestamp);
+        if (Player.StartRankTime > Utils.timestamp)
+            Player.SetStartRankTime(Utils.timestamp);
         if (Player.MRankData is null)
             Player.InitMRankData(new RankData { RankingSerNum = $"ID:{HandleRoleInfo()}" });
         SetCurrency();

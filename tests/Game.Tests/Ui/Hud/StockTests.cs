@@ -36,6 +36,16 @@ public sealed class StockTests : BattleTest
         Assert.Equal(had + 1, Stock);
     }
 
+    [Fact]
+    public void AClockThatWasSetBackDelaysNoBulletByMoreThanItTakes()
+    {
+        Keep(3, since: -100_000);
+        Assert.InRange(BulletStock.Wait(Weapon), 29, 30);
+        Keep(3, since: -100_000);
+        BulletStock.CatchUp(Weapon);
+        Assert.Equal((3, true), (Stock, Player.instance.GetRestoreTimestamp(Weapon.id) <= Utils.timestamp));
+    }
+
     [Theory, InlineData(319, false), InlineData(320, true)]
     public void AStockIsFilledForItsExactPriceAndNeverOnCredit(int gold, bool isBought)
     {

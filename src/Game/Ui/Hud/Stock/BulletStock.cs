@@ -13,7 +13,7 @@ public static class BulletStock
         if (Owner.IsFullBullets(weapon.id))
             return;
         int now = Utils.timestamp;
-        double interval = Interval(weapon), elapsed = now - Owner.GetRestoreTimestamp(weapon.id);
+        double interval = Interval(weapon), elapsed = now - Since(weapon, now);
         int gained = (int)Math.Min(Math.Floor(elapsed / interval), weapon.bulletLimit);
         if (gained > 0)
             Add(weapon, gained, now - (int)(elapsed % interval));
@@ -22,7 +22,7 @@ public static class BulletStock
     /// <summary>Each frame: gives the next bullet when its time has come. Tells how many seconds it still takes.</summary>
     public static int Wait(WeaponDefine weapon)
     {
-        int now = Utils.timestamp, left = Owner.GetRestoreTimestamp(weapon.id) + (int)Interval(weapon) - now;
+        int now = Utils.timestamp, left = Since(weapon, now) + (int)Interval(weapon) - now;
         if (left <= 0)
             Add(weapon, 1, now);
         return Math.Max(left, 0);
@@ -32,6 +32,14 @@ public static class BulletStock
     public static string Clock(int seconds) => $"{seconds / 60 % 60:d2}:{seconds % 60:d2}";
 
     private static float Interval(WeaponDefine weapon) => Minute / weapon.restoreSpeed;
+
+    /// <summary>When the wait began. After a clock was set back it begins anew: nobody waits for longer than a bullet takes.</summary>
+    private static int Since(WeaponDefine weapon, int now)
+    {
+        if (Owner.GetRestoreTimestamp(weapon.id) > now)
+            Owner.OnBulletsRestore(weapon.id, now);
+        return Owner.GetRestoreTimestamp(weapon.id);
+    }
 
     private static void Add(WeaponDefine weapon, int count, int since)
     {
