@@ -17,10 +17,7 @@ namespace Windage.Play.Tests;
 /// <summary>A way through the game in a real window, by the mouse alone, with pictures on the way. Runs in a process of its own, which has a screen.</summary>
 internal abstract class MouseRoad
 {
-    /// <summary>Drawing takes longest, so only every so many ticks are.</summary>
-    private const int TicksByPicture = 20;
-
-    private string shots = "";
+    private string shots = "", files = "";
     private GameWindow window = null!;
     private int ticks, taken;
 
@@ -30,6 +27,9 @@ internal abstract class MouseRoad
     /// <summary>Where it begins.</summary>
     protected abstract string Scene { get; }
 
+    /// <summary>Drawing takes longest, so only every so many ticks are.</summary>
+    protected virtual int TicksByPicture => 20;
+
     /// <summary>The features of that group of players are on; empty for those that the scene takes.</summary>
     protected virtual string Group => "";
 
@@ -38,23 +38,41 @@ internal abstract class MouseRoad
     /// <summary>0 when all of it went well.</summary>
     public int Play(string folder)
     {
-        string files = Directory.CreateTempSubdirectory("windage-road-").FullName;
+        shots = folder;
         try
         {
-            using World world = World = new(seed: 1) { ThrowFaults = true };
-            AppFolders.Data = files;
-            PreferenceStore.Open(Path.Combine(files, "preferences"));
-            using GameWindow opened = window = new(world, "Windage", (640, 1136));
-            (shots, Mouse) = (folder, new DesktopMouse("Windage"));
-            ContrastTest.Wanted.Value = Group;
-            TestScenes.Find(Scene)!.Open();
+            if (Scene.Length > 0)
+                Begin(Scene);
             Walk();
             return 0;
         }
         finally
         {
-            Directory.Delete(files, recursive: true);
+            End();
         }
+    }
+
+    /// <summary>A new player there.</summary>
+    protected void Begin(string scene)
+    {
+        End();
+        files = Directory.CreateTempSubdirectory("windage-road-").FullName;
+        World = new(seed: 1) { ThrowFaults = true };
+        AppFolders.Data = files;
+        PreferenceStore.Open(Path.Combine(files, "preferences"));
+        window = new(World, "Windage", (640, 1136));
+        Mouse = new DesktopMouse("Windage");
+        ContrastTest.Wanted.Value = Group;
+        TestScenes.Find(scene)!.Open();
+    }
+
+    private void End()
+    {
+        window?.Dispose();
+        World?.Dispose();
+        if (files.Length > 0)
+            Directory.Delete(files, recursive: true);
+        files = "";
     }
 
     /// <summary>Waits until a click would hit it.</summary>

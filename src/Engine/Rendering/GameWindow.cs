@@ -51,6 +51,8 @@ public sealed unsafe class GameWindow : IDisposable
         Place(size);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         GraphicsCard.WindowOpened();
+        // Raylib takes the last window's way of blending for this one's.
+        Rlgl.SetBlendMode(BlendMode.Alpha);
         ClickWatch.Begin();
         ShaderProgram.Reload();
         Resources.FileChanged += static file =>

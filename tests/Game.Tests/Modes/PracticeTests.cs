@@ -38,11 +38,15 @@ public sealed class PracticeTests : GameTest
         WeaponDefine weapon = DataManager.Instance.csvData.GetWeaponByid(Player.instance.GetWeaponInUseCS)!;
         PlayerProxy.Instance.create(1, 100, 100, 100, First, Hand.RightHand, GameMode.Play, BattleType.ActualCombat);
         (int Magazine, int Power) before = Held();
-        foreach (WeaponAttributeItem row in Resources.Load<Template>("UnPack/Dungeon/PracticeMainPanelVertical")!.Instantiate().GetAllInChildren<WeaponAttributeItem>(inactive: true))
+        List<WeaponAttributeItem> rows = Resources.Load<Template>("UnPack/Dungeon/PracticeMainPanelVertical")!.Instantiate().GetAllInChildren<WeaponAttributeItem>(inactive: true);
+        foreach (WeaponAttributeItem row in rows)
         {
             row.SetAttributeState(weapon);
-            row.OnReceiveReward();
+            row.OnSetAdState(isShow: true);
         }
+        // Meanwhile the buttons wink.
+        World.Run(4);
+        rows.ForEach(static row => row.OnReceiveReward());
         (int Magazine, int Power) after = Held();
         Assert.True(after.Magazine > before.Magazine && after.Power > before.Power, $"{before} has become {after}");
 

@@ -9,6 +9,7 @@ using Windage.Rewards.Treasures;
 using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Map;
 using Windage.Ui.Menus.Start;
 using Windage.Ui.Results;
 using Windage.Ui.Widgets;
@@ -24,7 +25,11 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
     private static readonly Dictionary<string, Action> Screens = new()
     {
         ["Weapon in pieces"] = static () => RewardWeaponPanel.Open()!.OnInit(31),
-        ["Weapon for a task"] = static () => RewardWeaponPanel.Open()!.OnInitDirectWithTask(39),
+        ["Weapon for a task"] = static () =>
+        {
+            Player.instance.SetWeaponOwn(39);
+            RewardWeaponPanel.Open()!.OnInitDirectWithTask(39);
+        },
         ["Weapons for adverts"] = static () => Make("UnPack/AdRewardPanel").Require<AdRewardPanel>().OnShow(-1),
         ["Weapons unlocked"] = static () => Make("UnPack/UnlockPages").Require<WeaponUnlockInfo3D>().Show([16, 24, 28, 30], static () => { }),
         ["Weapon unlocked on a card"] = static () => Make("UnPack/UnlockPanel").Require<UnlockPanel>().OnShow([24]),
@@ -87,6 +92,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Make("UnPack/BackpackPanel");
         },
         ["Shop"] = static () => Make("UnPack/ShopPanel"),
+        ["Before a level"] = static () => EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(28) }, GameMediator.EnterLevel),
         ["Box before a level"] = static () => Make("UnPack/EnterView").Require<EnterView>().showEnterView(DataManager.Instance.csvData.GetChallengeDataByID(7)!, static _ => { }),
         ["Articles"] = static () =>
         {
