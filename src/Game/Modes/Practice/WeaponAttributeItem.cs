@@ -63,7 +63,7 @@ public sealed class WeaponAttributeItem : Component
         if (!btnAd.Object.Active || (curTime += Time.Delta) <= timer)
             return;
         curTime = 0;
-        btnAd.Require<ClipPlayer>().Play("AdBtnAnimation");
+        btnAd.Object.GetInChildren<ClipPlayer>()?.Play("AdBtnAnimation");
     }
 
     /// <summary>The advert was watched.</summary>
