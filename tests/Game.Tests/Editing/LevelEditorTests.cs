@@ -128,6 +128,25 @@ public sealed class LevelEditorTests : EditorTest
     }
 
     [Fact]
+    public void ANewHuntAsksForTheAnimalsThatWerePutIn()
+    {
+        int next = Saved().Level.Where(static level => level.gameType == (int)GameType.Animal).Max(static level => level.ID) + 1;
+        Open(next);
+        Assert.True(UiTouch.Tap(Editor.Choices.Content["boar"]));
+        foreach (int x in (int[])[800, 950])
+        {
+            World.Shared<TouchState>().Mouse = new Vector2(x, 420);
+            World.Step();
+            UiTouch.Tap(new Vector2(x, 420));
+            World.Step();
+        }
+        Press(Key.S, control: true);
+        Assert.StartsWith("Saved", Editor.Said.Text);
+        LevelConditionDefine asked = Saved().GetLevelConditionByID(next)!;
+        Assert.Equal((2, 2), (asked.NumberList.Single(), asked.TargetList.Single()));
+    }
+
+    [Fact]
     public void ACellThatCantBeReadChangesNothing()
     {
         Open(12);

@@ -16,7 +16,7 @@ public sealed partial class LevelEditor
     {
         Edited.Begin();
         TargetDataDefine row = null!;
-        LevelRows.ChangeTargets(Edited, Level.ID, () => row = LevelRows.AddTarget(Edited, Level, hand.Placing!, made => stage.Keep(ghost, made)));
+        LevelGoals.Follow(Edited, Level.ID, () => row = LevelRows.AddTarget(Edited, Level, hand.Placing!, made => stage.Keep(ghost, made)));
         Choose(stage.Add(row));
         Said.Text = "";
     }
@@ -24,7 +24,7 @@ public sealed partial class LevelEditor
     private void Remove(TargetObject target)
     {
         Edited.Begin();
-        LevelRows.ChangeTargets(Edited, Level.ID, () => LevelRows.RemoveTarget(Edited, Level, target.m_targetData));
+        LevelGoals.Follow(Edited, Level.ID, () => LevelRows.RemoveTarget(Edited, Level, target.m_targetData));
         stage.Remove(target);
         Choose(null);
     }

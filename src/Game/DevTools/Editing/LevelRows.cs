@@ -29,10 +29,15 @@ internal static class LevelRows
         (level.assignBeast, level.beastPool, level.beastWeight, level.useRouteList, level.fakeTargetList) = ([], [], [], [], []);
         level.crownPower = 0;
         edited.Add(tables.Level, level);
-        Copy(tables.ChallengeData, row => (row.ID, row.FieldID, row.Condition) = (id, id, Goals(tables, level)));
+        Copy(tables.ChallengeData, row => (row.ID, row.FieldID, row.Condition) = (id, id, LevelGoals.Of(tables, level).Scores));
         Copy(tables.FieldData, row => (row.ID, row.RoundFactorGroupID) = (id, id));
-        Copy(tables.LevelLink, row => row.ID = id);
+        Copy(tables.LevelLink, row => (row.ID, row.LevelID, row.AnimalLevelID) = (id, Next(row.LevelID), Next(row.AnimalLevelID)));
+        if (tables.LevelCondition.Has(before))
+            Copy(tables.LevelCondition, row => (row.ID, row.LevelInfo) = (id, 0));
         return true;
+
+        // A hunt leads to itself.
+        int Next(int link) => link == before ? id : link;
 
         void Copy<T>(Table<T> table, Action<T> change) where T : class, new()
         {
@@ -42,25 +47,8 @@ internal static class LevelRows
         }
     }
 
-    /// <summary>Adds or takes targets. What a new level asks for follows them, until somebody writes it himself.</summary>
-    public static void ChangeTargets(EditedTables edited, int id, Action change)
-    {
-        TableData tables = edited.Data;
-        bool follows = edited.IsNew(tables.ChallengeData, id) && tables.GetChallengeDataByID(id)!.Condition.SequenceEqual(Goals(tables, tables.GetLevelByID(id)!));
-        change();
-        if (follows)
-            edited.Change(tables.ChallengeData, tables.GetChallengeDataByID(id)!, copy => copy.Condition = Goals(tables, tables.GetLevelByID(id)!));
-    }
-
-    /// <summary>Bronze for most of the targets, silver for all, then for bullets left over.</summary>
-    private static int[] Goals(TableData tables, LevelDefine level)
-    {
-        int all = Math.Max(Targets(tables, level).Where(static row => row.fakeTarget == 0).Sum(static row => row.Value), 20);
-        return [all * 6 / 100 * 10, all, all + 10, all + 20];
-    }
-
-    /// <summary>A new level without targets is nothing to lose, whatever else its four rows say.</summary>
-    public static bool IsWorthSaving(EditedTables edited, int id) => edited.ChangedRows > (IsEmpty(edited, id) ? 4 : 0);
+    /// <summary>A new level without targets is nothing to lose, whatever else its rows say.</summary>
+    public static bool IsWorthSaving(EditedTables edited, int id) => edited.ChangedRows > (!IsEmpty(edited, id) ? 0 : edited.Data.LevelCondition.Has(id) ? 5 : 4);
 
     private static bool IsEmpty(EditedTables edited, int id) =>
         edited.IsNew(edited.Data.Level, id) && !Targets(edited.Data, edited.Data.GetLevelByID(id)!).Any();
@@ -75,6 +63,8 @@ internal static class LevelRows
         edited.Remove(tables.ChallengeData, tables.GetChallengeDataByID(id)!);
         edited.Remove(tables.FieldData, tables.GetFieldDataByID(id)!);
         edited.Remove(tables.LevelLink, tables.GetLevelLinkByID(id)!);
+        if (tables.GetLevelConditionByID(id) is { } condition)
+            edited.Remove(tables.LevelCondition, condition);
     }
 
     /// <summary>A new target with the values of a known one, in the level's list.</summary>
