@@ -120,7 +120,7 @@ public sealed class ConditionManager : Singleton<ConditionManager>
     {
         StringBuilder text = new();
         if (timerValue > 0)
-            text.AppendFormat(null, Template01, timerValue);
+            text.AppendFormat(null, Template01, timerValue).Append(' ');
         KillConditionData[] conditions = GetKillConditions();
         for (int i = 0; i < conditions.Length; i++)
             text.Append(i > 0 ? "," : "").AppendFormat(null, Template02, GetLocationStr(conditions[i].location), conditions[i].number, GetTargetName(conditions[i].targetType));

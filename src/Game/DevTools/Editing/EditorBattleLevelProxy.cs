@@ -13,7 +13,6 @@ public sealed class EditorBattleLevelProxy : Component
     private const int Arm = 1, Other = 100;
 
     private bool hasBegun;
-    private int armedFor;
 
     /// <summary>The level that was begun from the editor; 0 for none.</summary>
     [Hidden] public int targetChallengeId { get; private set; }
@@ -74,8 +73,8 @@ public sealed class EditorBattleLevelProxy : Component
             foreach (WeaponDefine each in tables.Weapon)
                 if (each.isCommon > 0 && UIManager.LevelOfReward(each.id) <= proxy.maxlevel)
                     Player.instance.SetWeaponOwn(each.id);
-        if (armedFor != level.ID && AppFolders.Data != AppFolders.OfUser)
-            GiveWeapon(level, type);
+        if (AppFolders.Data != AppFolders.OfUser)
+            FittingWeapon.Give(level);
         int weapon = Player.instance.GetWeaponInUse(type);
         if (weapon < 0)
             weapon = Player.instance.SetDefaultWeaponDirectly(type);
@@ -85,15 +84,5 @@ public sealed class EditorBattleLevelProxy : Component
         StaticObjectManager.goField = Object.World.Scenes.Find("GoField");
         yield return StaticObjectManager.LoadFieldBeforeJumpSceneForEditor(shape.LoadMethod, shape.ResourceName, ArmController.GetWeaponSrc(weapon), type, level);
         hasBegun = true;
-    }
-
-    /// <summary>With the weapon that comes nearest to the level's wish, until he who tries it takes another one.</summary>
-    private void GiveWeapon(LevelDefine level, WeaponType type)
-    {
-        armedFor = level.ID;
-        int wish = Array.IndexOf(level.AttributeTypeData, (int)AttributeType.Hurt);
-        if (wish >= 0 && DataManager.Instance.csvData.Weapon.Where(row => row.isCommon > 0 && row.weaponType == (int)type && Player.instance.IsWeaponOwn(row.id))
-            .MinBy(row => MathF.Abs(WeaponAttributeData.instance.GetWeaponAttributeValue(row.id, AttributeType.Hurt) - level.AttributeValueData[wish])) is { } fitting)
-            Player.instance.SetWeaponInUse(fitting.id);
     }
 }

@@ -24,20 +24,7 @@ public sealed class BattleScenes : Component, ITestSceneFamily
         PrventMultipleCall.reset();
         int level = int.Parse(Chosen, CultureInfo.InvariantCulture);
         if (AppFolders.Data != AppFolders.OfUser && DataManager.Instance.csvData.GetLevelByID(level) is { } row)
-            Arm(row);
+            FittingWeapon.Give(row);
         GlobalDataSource.Instance.EnterLevel(level);
-    }
-
-    /// <summary>Whoever opens the twelfth hunt has no rifle from the eleven before it: he gets the weakest that is let in.</summary>
-    private static void Arm(LevelDefine level)
-    {
-        int wish = Array.IndexOf(level.AttributeTypeData, (int)AttributeType.Hurt);
-        Player player = Player.instance;
-        if (wish < 0 || DataManager.Instance.csvData.GetWeaponByid(player.GetWeaponInUse((WeaponType)level.fittedWeapon)) is not { } own || own.attack >= level.AttributeValueData[wish])
-            return;
-        if (DataManager.Instance.csvData.Weapon.Where(each => each.isCommon > 0 && each.weaponType == level.fittedWeapon && each.attack >= level.AttributeValueData[wish]).MinBy(static each => each.attack) is not { } fit)
-            return;
-        player.SetWeaponOwn(fit.id);
-        player.SetWeaponInUse(fit.id);
     }
 }
