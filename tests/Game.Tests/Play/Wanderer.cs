@@ -374,6 +374,7 @@ internal sealed class Wanderer
         Player.instance.SetDiamonds(seed * 31 % 400);
         int won = seed * 7 % (group.Length > 0 ? 90 : 30);
         (PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.maxlevelAnimal) = (won, DataManager.Instance.csvData.GetLevelLinkByID(Math.Max(won, 1))!.AnimalLevelID);
+        PlayerProxy.Instance.asyncSave();
         return made;
     }
 

@@ -3,6 +3,7 @@ using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Tests.Battle.Flow;
 using Windage.Ui.Hud.Stock;
+using Windage.Ui.Menus.Pause;
 
 namespace Windage.Tests.Ui.Hud;
 
@@ -100,7 +101,8 @@ public sealed class StockTests : BattleTest
         Assert.True(Battle.view.pauseCtrl.Pause);
         list.Rows.Child(1).Require<Button>().Click();
         Assert.Equal(Other, Player.instance.GetWeaponInUse(list.weapon_Type));
-        list.bg.Click();
+        // What Escape would open otherwise lies behind the list.
+        Assert.Single(World.Scenes.FindComponents<IAnswersEscape>()).Escape();
         World.Run(1);
         Assert.Equal((false, true), (Battle.view.pauseCtrl.Pause, list.Object.IsDestroyed));
     }
