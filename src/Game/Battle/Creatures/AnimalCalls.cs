@@ -27,12 +27,12 @@ public sealed class AnimalCalls : Component
         next = Time.Now + dice.Range(Soonest, Latest);
         callers.Clear();
         foreach (TargetObject target in TargetManager.Instance?.GetAllTargets() ?? [])
-            if (target is { s_isDead: false, normalBehavior.animatorController.behaviorType: NormalAnimatorController.BehaviorType.Normal } && target.m_objShape.ActiveInTree)
+            if (target is { s_isDead: false, normalBehavior.IsAtPeace: true } && target.m_objShape.ActiveInTree)
                 callers.Add(target);
         if (callers.Count == 0)
             return;
         TargetObject caller = dice.Pick(callers);
-        if (DataManager.Instance.csvData.GetTargetEffectConfigureByID(caller.m_targetData.ID)?.HowlSoundPath is not { Length: > 0 } call)
+        if (caller.normalBehavior!.Call is not { Length: > 0 } call)
             return;
         Object.Position = caller.transCenter.Position;
         SoundLoader.Instance.LoadAsync(call, ResCacheMode.Cache, (clip, _) =>

@@ -72,6 +72,7 @@ public partial class NormalBehavior
                 isReturn |= GetEscapePoint() is not { } escape || !GoTo(escape);
                 break;
             case NormalAnimatorController.BehaviorType.Attack:
+                PlayAudio(threat);
                 Vector3 victim = Victim;
                 GoTo(Rays.Cast(victim, -Vector3.UnitY, out Hit hit, 100, Layers.Mask("Ground")) ? hit.Point : victim);
                 if (agent)

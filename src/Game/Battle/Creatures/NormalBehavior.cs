@@ -17,6 +17,7 @@ public partial class NormalBehavior : Component
     private Agent? agent;
     private float stoppingDistance, usualAnimatorSpeed = 1;
     private bool isPaused;
+    private AudioSource? voice;
 
     public NormalBehavior()
     {
@@ -56,8 +57,15 @@ public partial class NormalBehavior : Component
     /// <summary>What a hit lets fly.</summary>
     [Hidden] public virtual string Blood => "Prefabs/Effect/Blood_01";
 
+    /// <summary>What is heard of it now and then while it is at peace.</summary>
+    [Hidden] public virtual string? Call => targetObject is null ? null : DataManager.Instance.csvData.GetTargetEffectConfigureByID(targetObject.m_targetData.ID)?.HowlSoundPath;
+    [Hidden] public virtual bool IsAtPeace => animatorController is { behaviorType: NormalAnimatorController.BehaviorType.Normal };
+
     /// <summary>Its z is how far before the shooter an attack stops.</summary>
     public Vector3 m_attackPointOffset { get; set; } = new(0, 0, 11);
+
+    /// <summary>What the shooter hears when it comes for him.</summary>
+    public AudioClip? threat { get; set; }
 
     /// <summary>Life bars hang here; while it attacks, there.</summary>
     [Child(Optional = true)] public SceneObject? hpRoot { get; set; }
@@ -242,14 +250,23 @@ public partial class NormalBehavior : Component
     /// <summary>How far before its victim an attacking animal stops.</summary>
     public float GetOffset() => MathF.Abs(m_attackPointOffset.Z) * Object.LossyScale.X;
 
-    /// <summary>On its own source, so that it comes from where the animal is.</summary>
+    /// <summary>From where it is, and heard wherever it can be seen.</summary>
     public void PlayAudio(AudioClip? audioClip)
     {
-        if (audioClip is null || Get<AudioSource>() is not { } source)
+        if (audioClip is null)
             return;
-        source.Clip = audioClip;
-        source.Play();
+        if (!voice)
+        {
+            voice = Object.GetOrAdd<AudioSource>();
+            (voice.Spatial, voice.NearDistance, voice.FarDistance) = (true, 110, 900);
+        }
+        voice.Clip = audioClip;
+        voice.Play();
     }
 
-    public void StopAudio() => Get<AudioSource>()?.Stop();
+    public void StopAudio()
+    {
+        if (voice)
+            voice.Stop();
+    }
 }

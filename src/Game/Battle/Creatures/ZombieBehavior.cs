@@ -6,9 +6,12 @@ namespace Windage.Battle.Creatures;
 public sealed class ZombieBehavior : NormalBehavior
 {
     private Zombie? zombie;
+    private bool isHeld;
 
     /// <summary>Dry as they are.</summary>
     public override string Blood => "Prefabs/Effect/rot";
+    public override string Call => "zombie_moan";
+    public override bool IsAtPeace => !isHeld;
 
     /// <summary>Units, seen from above.</summary>
     public float FromPlayer => ((Victim - Object.Position) with { Y = 0 }).Length();
@@ -30,12 +33,14 @@ public sealed class ZombieBehavior : NormalBehavior
 
     protected override void PauseAction()
     {
+        isHeld = true;
         if (zombie)
             zombie.PauseAnimation();
     }
 
     protected override void PlayAction()
     {
+        isHeld = false;
         if (zombie)
             zombie.idle();
     }
