@@ -58,6 +58,7 @@ internal sealed class ScreenRoad : MouseRoad
         ("Menu/Before a level", ["PLAY"], Opens("UPGRADE")),
         ("Menu/Before a level with a free draw", ["DRAW"], Opens("PLAY")),
         ("Prize/Before a level", ["bgBtn", "WATCH", Advert], Gives),
+        ("Prize/Before a level with a reel", ["DRAW", "btn_close"], static _ => RewardRandomInfo.GetRewardItemID(13) > 0),
         ("Practice/Better for an advert", ["Ad", Advert], Gives),
         ("Practice/Next weapon", ["BUY", "Nice"], Arms),
         ("Practice/Victory", ["Double", Advert, "The range"], Gives),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
 using Windage.Rewards;
@@ -97,6 +98,18 @@ public sealed class BoxTests : GameTest
         backpack.btn_Purchase.Click();
         backpack.btn_Purchase.Click();
         Assert.Equal((isBought ? 0 : price + spare, isBought), (Player.instance.dollars, Player.instance.IsWeaponOwn(trapper)));
+    }
+
+    [Fact]
+    public void AWeaponGoesToThePointThatAwaitsItAndKeepsItsSize()
+    {
+        SceneObject point = new("Point") { Position = new Vector3(1, 2, 3) }, weapon = new("Weapon") { Position = Vector3.One, LocalScale = new Vector3(2) }, late = new("Late");
+        point.Add<WeaponPoint>();
+        EventBus.Broadcast(WeaponPoint.MSG_WEAPON_POINT, weapon);
+        Assert.Equal((point, point.Position, new Vector3(2)), (weapon.Parent, weapon.Position, weapon.LocalScale));
+        point.DestroyNow();
+        EventBus.Broadcast(WeaponPoint.MSG_WEAPON_POINT, late);
+        Assert.Null(late.Parent);
     }
 
     [Fact]

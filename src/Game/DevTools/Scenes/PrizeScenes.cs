@@ -22,6 +22,9 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
 {
     private const int Level = 16;
 
+    /// <summary>Its players have no items, so that the card is another.</summary>
+    private const string NothingToTake = "Before a level with a reel";
+
     private static readonly Dictionary<string, Action> Screens = new()
     {
         ["Weapon in pieces"] = static () => RewardWeaponPanel.Open()!.OnInit(31),
@@ -92,7 +95,8 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Make("UnPack/BackpackPanel");
         },
         ["Shop"] = static () => Make("UnPack/ShopPanel"),
-        ["Before a level"] = static () => EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(28) }, GameMediator.EnterLevel),
+        ["Before a level"] = static () => OpenCard(28),
+        [NothingToTake] = static () => OpenCard(13),
         ["Box before a level"] = static () => Make("UnPack/EnterView").Require<EnterView>().showEnterView(DataManager.Instance.csvData.GetChallengeDataByID(7)!, static _ => { }),
         ["Articles"] = static () =>
         {
@@ -145,7 +149,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
     {
         Studio.Look(Object, Vector3.Zero, 10);
         if (ContrastTest.Wanted.Value.Length == 0)
-            ContrastTest.Wanted.Value = "everything";
+            ContrastTest.Wanted.Value = Chosen == NothingToTake ? "cards" : "everything";
         StartedGame.Ensure(Object.World);
         SplashView.InitQuitView();
         Player.instance.SetDollars(12_345, "test");
@@ -153,6 +157,9 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         PlayerProxy.Instance.maxlevel = Level;
         Screens[Chosen]();
     }
+
+    private static void OpenCard(int level) =>
+        EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(level) }, GameMediator.EnterLevel);
 
     private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
 using Windage.Engine.Ui;
@@ -61,6 +62,8 @@ public sealed class PracticeMainPanel : PrizePage
         int open = Math.Min(Player.GetMaxOrderId, weaponList.Count), seen = Preferences.GetInt(Seen, 1);
         Preferences.SetInt(Seen, open);
         Carousel.Show(weaponList, open > seen ? open - 1 : weaponList.IndexOf(Player.GetWeaponInUseCS));
+        foreach (SceneObject weapon in Carousel.Row.transContent.Children)
+            weapon.LocalScale = WeaponExhibitionData.GetModelData(int.Parse(weapon.Name, CultureInfo.InvariantCulture), ExhibitionModelType.MainPanelExhibition).scale;
         if (open > seen)
             OnUpgradeComPlete();
     }

@@ -51,9 +51,11 @@ public sealed class WeaponAttributeItem : Component
         price.Text = now.value.ToString("0.#", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The button of the advert stands in the number's place.</summary>
+    /// <summary>The button of the advert stands in the number's place, for the weapon that the player is mastering.</summary>
     public void OnSetAdState(bool isShow)
     {
+        if (isShow && !(shown is { } weapon && Player.instance.IsUpgradeWeapon(weapon.id)))
+            return;
         (btnAd.Object.Active, price.Object.Active) = (isShow, !isShow);
         curTime = 0;
     }

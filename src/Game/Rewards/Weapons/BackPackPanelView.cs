@@ -2,8 +2,22 @@ using Windage.Engine.Assets;
 
 namespace Windage.Rewards.Weapons;
 
-/// <summary>The backpack as a strip of cards.</summary>
+/// <summary>The backpack as a strip of cards. Its weapon stands where the scene has a place for it.</summary>
 public sealed class BackPackPanelView : BackpackPanelMgr
 {
     protected override Template Card => Resources.Load<Template>("UnPack/BackpackItemNew")!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        new SceneObject("Point", Window.Stage).Add<WeaponPoint>();
+    }
+
+    protected override SceneObject? CreatModle(int weapon)
+    {
+        SceneObject? model = base.CreatModle(weapon);
+        if (model is not null)
+            EventBus.Broadcast(WeaponPoint.MSG_WEAPON_POINT, model);
+        return model;
+    }
 }

@@ -108,10 +108,12 @@ public class BackpackPanelMgr : PrizePage
         (curWeaponName.Text, curWeaponGrade.Sprite) = (weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
         Facts.Show(weapon);
         currDispaly?.Destroy();
-        currDispaly = ModelWindow.MakeWeapon(weapon.id, Window.Stage);
+        currDispaly = CreatModle(weapon.id);
         currDispaly?.Add<TouchHelp>();
         ShowDeeds();
     }
+
+    protected virtual SceneObject? CreatModle(int weapon) => ModelWindow.MakeWeapon(weapon, Window.Stage);
 
     private void ShowDeeds()
     {

@@ -28,6 +28,9 @@ public class EnterViewPanel : Component
     [Child("Dialog/Card/btnPlay")] public Button btnPlay { get; set; } = null!;
     [Child("Dialog/Card/Close")] public Button btnClose { get; set; } = null!;
 
+    [Child("Dialog/Card/Draw", Optional = true)] public RandomDrawManager? randomManager { get; set; }
+    [Child("Exhibition", Optional = true)] public RandomRewardExhibition? randomExhibition { get; set; }
+
     public Sprite? commonWeapon { get; set; }
     public Sprite? sprayer { get; set; }
     public Sprite? gatlin { get; set; }
@@ -48,7 +51,8 @@ public class EnterViewPanel : Component
     public static void Open(StageWrapperData wrapperData, Action<StageWrapperData> worker)
     {
         // Hunts have neither things to take along nor a reel.
-        if (Resources.Load<Template>(IsUseLevelItem && !wrapperData.IsAnimal ? "UnPack/LeveLEnterInfoForUseItem" : "UnPack/LeveLEnterInfo")?.Instantiate().Get<EnterViewPanel>() is { } panel)
+        string card = wrapperData.IsAnimal ? "UnPack/HuntEnterInfo" : IsUseLevelItem ? "UnPack/LeveLEnterInfoForUseItem" : "UnPack/LeveLEnterInfo";
+        if (Resources.Load<Template>(card)?.Instantiate().Get<EnterViewPanel>() is { } panel)
             panel.showEnterView(wrapperData, worker);
         else
             worker(wrapperData);
@@ -61,6 +65,11 @@ public class EnterViewPanel : Component
     {
         btnPlay.Clicked += OnClickEnter;
         btnClose.Clicked += CloseSelf;
+        if (randomExhibition is { } won)
+        {
+            won.btn_enter.Clicked += NoPopEnterLevel;
+            won.btn_close.Clicked += Object.Destroy;
+        }
         m_stateNoImage.Clicked += static () => Global.TipOfNoEnoughCoin?.TipsOfDIY(Texts.GetLanguage(60011));
     }
 
@@ -78,6 +87,7 @@ public class EnterViewPanel : Component
             weaponType.Sprite = ((WeaponType)level.fittedWeapon).IsShotgun() ? sprayer : commonWeapon;
             Player.instance.SetShotgunRangeRatio(1);
             ShowRecommandInfo(level);
+            ShowDraw(level);
         }
         else
         {
@@ -85,6 +95,22 @@ public class EnterViewPanel : Component
             weaponType.Sprite = gatlin;
         }
         Require<ClipPlayer>().Play(Comes);
+    }
+
+    /// <summary>Where the reel is new it turns for nothing, and first of all.</summary>
+    private void ShowDraw(LevelDefine level)
+    {
+        if (randomManager is not { } draw)
+            return;
+        draw.SetExhibitionInfo(level);
+        btnPlay.Object.Active = !draw.IsFree;
+        draw.Turns += () => btnPlay.Interactable = false;
+        draw.Stands += () =>
+        {
+            btnPlay.Interactable = btnPlay.Object.Active = true;
+            ShowRecommandInfo(level);
+            randomExhibition?.OnExhibitionReward(level.ID);
+        };
     }
 
     /// <summary>The first of the level's wishes, against the weapon that the player would take.</summary>

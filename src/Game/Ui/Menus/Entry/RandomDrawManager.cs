@@ -1,3 +1,4 @@
+using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
 using Windage.Ui.Hud;
@@ -9,44 +10,85 @@ public sealed class RandomDrawManager : Component
 {
     public const string CloseRoll = "CLOSE_ROLL_ANIMATION";
 
-    private const string Rotate = "RandomRotateAni", Stop = "RandomAnimation", Locked = "RandomLevelUnlock", Roll = "SE_ROLL", RollStop = "SE_ROLL_STOP";
-    private const float Spins = 2, Stands = 0.5f;
+    private const string Rotate = "RandomRotateAni", Stop = "RandomAnimation", Roll = "SE_ROLL", RollStop = "SE_ROLL_STOP", Locked = "RandomLevelUnlock";
+    private const float Spins = 2, Pause = 0.5f;
+
+    /// <summary>From this level on there is a reel; there it turns for nothing.</summary>
+    private const int getAwardLevel = 13;
 
     private EntryDraw? draw;
     private int level;
 
     [Child("Window/Reel")] public SceneObject rewardRollList { get; set; } = null!;
+    [Child] public Button btnFree { get; set; } = null!;
+    [Child] public RewardedAdButton btnAD { get; set; } = null!;
+    [Child] public Button goUnlock { get; set; } = null!;
+
+    /// <summary>Says for how long the prize is his.</summary>
+    [Child] public SceneObject Yours { get; set; } = null!;
     public ClipPlayer randomAni { get; set; } = null!;
+
+    /// <summary>Nobody goes in between these two.</summary>
+    public event Action? Turns, Stands;
+
+    public bool IsFree => btnFree.Object.Active;
 
     private static SoundManager Sound => SoundManager.Instance;
 
-    /// <summary>Decides what the reel will give.</summary>
+    protected override void OnCreated()
+    {
+        btnFree.Clicked += PlayRandomAni;
+        goUnlock.Clicked += PlayTipAni;
+        btnAD.Answered += watched =>
+        {
+            if (watched)
+                PlayRandomAni();
+        };
+    }
+
+    /// <summary>Decides what the reel will give, or shows what it has given for that level.</summary>
     public void SetExhibitionInfo(LevelDefine level)
     {
         this.level = level.ID;
+        int won = RewardRandomInfo.GetRewardItemID(level.ID);
+        (btnFree.Object.Active, btnAD.Object.Active, goUnlock.Object.Active, Yours.Active) = (won == 0 && level.ID == getAwardLevel, won == 0 && level.ID > getAwardLevel, level.ID < getAwardLevel, won > 0);
+        goUnlock.Object["Text"].Require<Label>().Text = $"{Texts.GetLanguage(60013)} {getAwardLevel}";
+        if (won > 0)
+        {
+            ShowReel([won, won, won]);
+            return;
+        }
         draw = new EntryDraw(level, RewardRandomInfo.RandomCount, World.Current.Dice);
-        int[] reel = draw.Reel;
+        ShowReel(draw.Reel);
+        if (IsFree)
+            FingerGuide.ShowGuideHand(btnFree.Object, Vector3.Zero, FingerGuide.FingerDirection.Right, isWorldPos: false);
+    }
+
+    private void ShowReel(int[] reel)
+    {
         for (int i = 0; i < reel.Length; i++)
-            Show(rewardRollList.Child(i), reel[i]);
+            Show(reel[i], rewardRollList.Child(i)["Icon"].Require<Image>(), rewardRollList.Child(i)["Text"].Require<Label>());
     }
 
     /// <summary>A weapon with its power, or how often the level's gold counts.</summary>
-    private static void Show(SceneObject cell, int id)
+    public static void Show(int id, Image icon, Label text)
     {
-        bool isWeapon = RewardRandomInfo.GetRewardType(id) == LotteryResults.RewardWeapon;
-        cell["Icon"].Require<Image>().Sprite = Items.Icon(isWeapon ? $"Weapon/WeaponDiagram/{id}" : "coin");
-        WeaponDefine? weapon = isWeapon ? DataManager.Instance.csvData.GetWeaponByid(id) : null;
-        cell["Text"].Require<Label>().Text = weapon is null ? id == 100 ? "x2" : "x3"
-            : $"[:power] {EntryDraw.PowerOf(weapon)}";
+        WeaponDefine? weapon = RewardRandomInfo.GetRewardType(id) == LotteryResults.RewardWeapon ? DataManager.Instance.csvData.GetWeaponByid(id) : null;
+        icon.Sprite = Items.Icon(weapon is null ? "coin" : $"Weapon/WeaponDiagram/{id}");
+        text.Text = weapon is null ? id == 100 ? "x2" : "x3" : $"[:power] {EntryDraw.PowerOf(weapon)}";
     }
 
     /// <summary>Not open yet.</summary>
-    public void PlayTipAni() => randomAni.Play(Locked);
+    private void PlayTipAni() => randomAni.Play(Locked);
 
-    public void PlayRandomAni()
+    private void PlayRandomAni()
     {
         if (draw is null)
             return;
+        btnFree.Object.Active = btnAD.Object.Active = false;
+        FingerGuide.CloseGuid();
+        Turns?.Invoke();
+        BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.WatchRollerAD, 0);
         randomAni.Play(Rotate);
         Sound.Play(Roll, loop: true);
         // Won with the press: whoever leaves now has it all the same.
@@ -57,13 +99,21 @@ public sealed class RandomDrawManager : Component
             Sound.Stop(Roll);
             Sound.Play(RollStop);
             randomAni.Play(Stop);
-            Tween.Delay(randomAni.Length(Stop) + Stands, static () =>
-            {
-                Sound.Play("SE_PITH_ON");
-                EventBus.Broadcast(CloseRoll);
-            }, Object);
+            Tween.Delay(randomAni.Length(Stop) + Pause, Stand, Object);
         }, Object);
     }
 
-    protected override void OnDestroyed() => Sound.Stop(Roll);
+    private void Stand()
+    {
+        Sound.Play("SE_PITH_ON");
+        Yours.Active = true;
+        Stands?.Invoke();
+        EventBus.Broadcast(CloseRoll);
+    }
+
+    protected override void OnDestroyed()
+    {
+        Sound.Stop(Roll);
+        FingerGuide.CloseGuid();
+    }
 }
