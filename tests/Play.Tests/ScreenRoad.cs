@@ -41,6 +41,7 @@ internal sealed class ScreenRoad : MouseRoad
         ("Prize/Reward box", ["3 MORE", Advert, "NEXT"], Gives),
         ("Prize/Slot machine", ["SPIN 3 TIMES", "GET"], Gives),
         ("Prize/Lottery", ["DRAW", Advert, "GET"], Gives),
+        ("Prize/Lottery with nothing left to gather", ["DRAW", Advert, "GET"], Gives),
         ("Prize/Tasks", ["CLAIM"], Gives),
         ("Prize/Treasure box", ["NEXT", "TAKE IT"], Arms),
         ("Prize/Daily gold", ["WATCH", Advert], Gives),

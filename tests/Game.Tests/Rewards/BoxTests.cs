@@ -72,9 +72,11 @@ public sealed class BoxTests : GameTest
     }
 
     [Theory]
-    [InlineData(1499, 1499, 0), InlineData(1500, 900, 3), InlineData(5000, 4400, 3)]
-    public void CardsCostWhatTheySayAndAreGoldWhereNothingIsMissing(int before, int after, int cards)
+    [InlineData(1499, true, 1499, 0), InlineData(1500, true, 0, 3), InlineData(5000, false, 5000, 0)]
+    public void CardsCostWhatTheySayAndAreSoldWhileThereIsSomethingToGather(int before, bool lacksWeapons, int after, int cards)
     {
+        if (lacksWeapons)
+            Player.instance.ClearInfo();
         Player.instance.SetDollars(before, "test");
         LotteryPanelContrl lottery = Open<LotteryPanelContrl>("Prefabs/UI/LotteryPanel");
         World.Step();

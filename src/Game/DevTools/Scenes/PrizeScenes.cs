@@ -49,6 +49,12 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Make("UnPack/SlotMachine");
         },
         ["Lottery"] = static () => Make("Prefabs/UI/LotteryPanel"),
+        ["Lottery with nothing left to gather"] = static () =>
+        {
+            foreach (WeaponDefine weapon in DataManager.Instance.csvData.Weapon)
+                Player.instance.SetWeaponOwn(weapon.id);
+            Make("Prefabs/UI/LotteryPanel");
+        },
         ["Tasks"] = static () =>
         {
             TaskManager.Instance.Init();

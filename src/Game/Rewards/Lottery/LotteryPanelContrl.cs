@@ -18,6 +18,8 @@ public sealed class LotteryPanelContrl : PrizePage
 
     [Child("Page/Offers/btnLottery3")] public Button btnLottery3 { get; set; } = null!;
     [Child("Page/Offers/btnLottery10")] public Button btnLottery10 { get; set; } = null!;
+    /// <summary>In place of cards that would cost more than the gold on them.</summary>
+    [Child("Page/Offers/AllFound")] public SceneObject AllFound { get; set; } = null!;
     [Child("Page/Free/btnAD10")] public RewardedAdButton btnAD10 { get; set; } = null!;
     [Child("Page/Free/goCountDown")] public SceneObject goCountDown { get; set; } = null!;
     [Child("Page/btnTip")] public Button btnTip { get; set; } = null!;
@@ -43,6 +45,19 @@ public sealed class LotteryPanelContrl : PrizePage
         };
         btnTip.Clicked += OnClickTip;
         btnTipClose.Clicked += () => goTip.Active = false;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ShowOffers();
+    }
+
+    /// <summary>Nobody pays for more cards than there are pieces for.</summary>
+    private void ShowOffers()
+    {
+        int left = GetValidRewardDatas().Sum(static row => (Missing(row) + row.RewardCount - 1) / row.RewardCount);
+        (btnLottery3.Object.Active, btnLottery10.Object.Active, AllFound.Active) = (left > 0, left >= 10, left == 0);
     }
 
     protected override void Tick()
@@ -76,7 +91,11 @@ public sealed class LotteryPanelContrl : PrizePage
         RefreshPurse();
         if (Resources.Load<Template>("Prefabs/UI/UIGetLotteryReward")?.Instantiate().GetInChildren<UIGetLotteryReward>() is not { } panel)
             return;
-        panel.Closed = RefreshPurse;
+        panel.Closed = () =>
+        {
+            RefreshPurse();
+            ShowOffers();
+        };
         panel.OnInit(type, won);
     }
 
@@ -92,12 +111,14 @@ public sealed class LotteryPanelContrl : PrizePage
     }
 
     /// <summary>What the player still lacks pieces of.</summary>
-    public static List<RewardDatasDefine> GetValidRewardDatas() => [.. Tables.RewardDatas.Where(static row => row.RewardType switch
+    public static List<RewardDatasDefine> GetValidRewardDatas() => [.. Tables.RewardDatas.Where(static row => Missing(row) > 0)];
+
+    private static int Missing(RewardDatasDefine row) => row.RewardType switch
     {
-        0 => !Player.instance.IsWeaponOwn(row.RewardID) && Tables.GetWeaponByid(row.RewardID) is { } weapon && Player.instance.GetFragmentCounts(row.RewardID) < weapon.maxFragmentCount,
-        1 => Tables.GetMateEquipmentByID(row.RewardID) is { } piece && Player.instance.GetEquipmentFragments(row.RewardID) < piece.maxFragmentCount,
-        _ => false,
-    })];
+        0 when !Player.instance.IsWeaponOwn(row.RewardID) => (Tables.GetWeaponByid(row.RewardID)?.maxFragmentCount ?? 0) - Player.instance.GetFragmentCounts(row.RewardID),
+        1 => (Tables.GetMateEquipmentByID(row.RewardID)?.maxFragmentCount ?? 0) - Player.instance.GetEquipmentFragments(row.RewardID),
+        _ => 0,
+    };
 
     /// <summary>How likely each prize is.</summary>
     private void OnClickTip()
