@@ -41,6 +41,27 @@ public sealed class FieldPictureTests : IDisposable
         Assert.Equal(picture, File.ReadAllBytes(Finish(land, third).FullName));
     }
 
+    [Fact]
+    public void PicturesMakeRoomForAPlayersProgressWhenTheDiskIsFull()
+    {
+        // Other systems have no file that is always full.
+        if (!OperatingSystem.IsLinux())
+            return;
+        Use(null);
+        string picture = Path.Combine(Directory.CreateDirectory(AppFolders.Pictures).FullName, "Harbour.field"), player = Path.Combine(AppFolders.Data, "player.bin"), fresh = Path.Combine(AppFolders.Data, "progress.new");
+        File.WriteAllText(picture, "");
+        File.CreateSymbolicLink(fresh, "/dev/full");
+        SaveFolder.Current.Change(player, static () => [1]);
+        world.Step();
+        Assert.Equal((false, null), (File.Exists(picture), SaveFolder.Current.Problem));
+        world.Run(0.5f);
+        Assert.StartsWith("The disk is full", SaveFolder.Current.Problem);
+        File.Delete(fresh);
+        world.Run(3);
+        Assert.Equal([1], File.ReadAllBytes(player));
+        Assert.Null(SaveFolder.Current.Problem);
+    }
+
     /// <summary>A new cache folder, with a copy of that file in it.</summary>
     private string Use(FileInfo? picture)
     {

@@ -29,6 +29,9 @@ public static class AppFolders
         set => cache = value;
     }
 
+    /// <summary>In the cache: large, and computed anew when they are gone, so they make room for a player's progress.</summary>
+    public static string Pictures => Path.Combine(Cache, "fields");
+
     private static (string, string?) FindUserData()
     {
         string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), problem = "";

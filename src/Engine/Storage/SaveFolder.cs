@@ -17,7 +17,7 @@ public sealed class SaveFolder : ILastPhase, IDisposable
 {
     private const string Heading = "windage progress 1";
 
-    /// <summary>Seconds to the next try while nothing can be written. The first time a virus scanner may just be looking at the file.</summary>
+    /// <summary>Seconds to the next try while nothing can be written. The first time a virus scanner may just be looking at the file, or the game's own pictures make room.</summary>
     private const float Patience = 2, Moment = 0.2f;
 
     private readonly string folder = AppFolders.Data, progress;
@@ -116,7 +116,9 @@ public sealed class SaveFolder : ILastPhase, IDisposable
         {
             if (Problem is null)
                 Log.Error($"the player's progress could not be saved: {e.Message}");
-            Problem = IsFull(e) ? "The disk is full: please make room." : isFailing ? "The game's folder can't be written." : null;
+            if (IsFull(e))
+                MakeRoom();
+            Problem = !isFailing ? null : IsFull(e) ? "The disk is full: please make room." : "The game's folder can't be written.";
             due = Time.Real + (isFailing ? Patience : Moment);
             isFailing = true;
         }
@@ -183,6 +185,18 @@ public sealed class SaveFolder : ILastPhase, IDisposable
 
     // Each system has its own numbers for a full disk and for a share of it that is used up.
     private static bool IsFull(Exception e) => e is IOException && (e.HResult & 0xFFFF) is 28 or 39 or 69 or 112 or 122;
+
+    private static void MakeRoom()
+    {
+        try
+        {
+            Directory.Delete(AppFolders.Pictures, recursive: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // Those in use may stay.
+        }
+    }
 
     private static byte[]? ReadIfPossible(string path)
     {

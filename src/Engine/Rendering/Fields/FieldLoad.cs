@@ -40,7 +40,7 @@ public sealed class FieldLoad : IWaitable
     private static string FileOf(Landscape land)
     {
         string key = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Sources} {land.Source}")))[..24];
-        return Path.Combine(AppFolders.Cache, "fields", $"{(land.Name.Length > 0 ? Path.GetFileName(land.Name) : "field")}-{key}.field");
+        return Path.Combine(AppFolders.Pictures, $"{(land.Name.Length > 0 ? Path.GetFileName(land.Name) : "field")}-{key}.field");
     }
 
     /// <summary>Begins, or finds what was begun. Done within some frames when the picture is on disk.</summary>
