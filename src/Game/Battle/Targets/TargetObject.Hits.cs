@@ -96,7 +96,9 @@ public sealed partial class TargetObject
     public void HandleDamage(ShootResult sr, int damage)
     {
         sr.hitRatio = sr.hitScore;
-        Shown.CreatHitUI(damage, Beside(sr.hitRealPos), sr.hitScore > 1, sr.location);
+        // A thing that any hit breaks has no life to count.
+        if (MaxLife > 1)
+            Shown.CreatHitUI(damage, Beside(sr.hitRealPos), sr.hitScore > 1, sr.location);
         Hit(damage);
     }
 

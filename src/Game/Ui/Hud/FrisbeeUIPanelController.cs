@@ -25,6 +25,7 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     private readonly FloatingTexts s_routineList = new() { Aside = HalfAText };
     private SceneObject? s_dangerObject;
+    private Camera? eyeOfTexts;
 
     private static BattleDataSource Battle => BattleDataSource.Instance;
 
@@ -81,8 +82,12 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     public override void Tick()
     {
-        s_routineList.Tick();
         Camera? eye = Battle.mainCamera;
+        // What was said beside an animal seen from nearby would hang in the air once the player looks on from afar.
+        if (eyeOfTexts != Battle.seenThrough)
+            s_routineList.Clear();
+        eyeOfTexts = Battle.seenThrough;
+        s_routineList.Tick();
         bool isElsewhere = !eye || Battle.seenThrough != eye;
         if (isElsewhere || Touches.Count > 0)
             touchedAt = Time.Now;
@@ -132,9 +137,12 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     // ---- hits
 
-    /// <summary>What a hit took, and after it where it struck, when that is a place that counts.</summary>
-    private void CreatGoldUI(string zone) =>
-        Float($"-{Battle.hitUIValue}", ValueSize, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => CreatLocalUI(zone));
+    /// <summary>What a hit took, and after it where it struck, when that is a place that counts. Bees go on stinging while the player looks elsewhere: the animal's bar shows that.</summary>
+    private void CreatGoldUI(string zone)
+    {
+        if (Battle.seenThrough != Battle.mainCamera || Battle.targetManager?.mediator?.view.shooter is not { bulletFlying: false })
+            Float($"-{Battle.hitUIValue}", ValueSize, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => CreatLocalUI(zone));
+    }
 
     private void CreatLocalUI(string zone) => Float($"{zone} {Texts.GetLanguage(ShotText)}", ZoneTextSize, hasPicture: false, null);
 
