@@ -217,7 +217,11 @@ public sealed class Marksman : Component
         return chosen?.Place;
     }
 
-    private static Vector3 PlaceOf(TargetObject target) => Best(target).collider is { } zone ? zone.Bounds.Center : target.transCenter.Position;
+    /// <summary>The middle of what counts most in it.</summary>
+    public static Vector3 PlaceOf(TargetObject target) => Best(target).collider is { } zone ? zone.Bounds.Center : target.transCenter.Position;
+
+    /// <summary>Units from there to its nearest edge.</summary>
+    public static float RadiusOf(TargetObject target) => Best(target).collider is { Bounds.Size: var size } ? MathF.Min(size.X, size.Y) / 2 : 0;
 
     /// <summary>Another one that stands so near to it, as the player sees them, that one load of pellets takes both.</summary>
     private static TargetObject? Beside(TargetObject target, Vector3 eye, Vector3 way, List<TargetObject> all) => all.Find(other =>

@@ -1,12 +1,16 @@
 using System.Numerics;
 using Windage.DevTools;
+using Windage.Engine.Physics;
 
 namespace Windage.Tests.Play;
 
 /// <summary>Plays one level by a plan, to see whether its crown can be had and what the clever shot is worth.</summary>
 internal static class CleverShots
 {
-    /// <param name="names">What to shoot, one after the other, by the first letters of its template, or between two: "duck+duck"; "next" is what the automatic player would take, which also follows the last one.</param>
+    /// <summary>Degrees from the middle of a load of pellets to what it still takes.</summary>
+    private const float Spread = 2.4f;
+
+    /// <param name="names">What to shoot, one after the other, by the first letters of its template, or two with one shot, as soon as they stand so: "duck+duck"; "next" is what the automatic player would take, which also follows the last one.</param>
     public static int Print(int level, int power, string[] names)
     {
         using World world = new(1);
@@ -26,10 +30,25 @@ internal static class CleverShots
             foreach (string name in wanted.Split('+'))
                 if (shooter.targetMgr!.GetAllTargets().Find(t => !t.s_isDead && t.m_objShape.ActiveInTree && !chosen.Contains(t) && t.m_targetData.ResourceName.StartsWith(name, StringComparison.Ordinal)) is { } target)
                     chosen.Add(target);
-            return chosen.Count == 0 ? Marksman.Next(shooter) : chosen.Aggregate(Vector3.Zero, static (sum, target) => sum + target.transCenter.Position) / chosen.Count;
+            return chosen.Count == 0 ? Marksman.Next(shooter) : Between(shooter, chosen);
         });
         PlayerShootParam result = PlayerProxy.Instance.shootParam;
         Console.WriteLine($"level {level}: {result.winLose}, {result.phase}, {result.score} points, {result.arrowed} shots, {result.combo} that hit several");
         return result.winLose == WinOrLose.Win ? 0 : 1;
+    }
+
+    /// <summary>Where one shot takes them all; none while they are too far apart, or hidden.</summary>
+    private static Vector3? Between(Shooter shooter, List<TargetObject> chosen)
+    {
+        Vector3 eye = shooter.eyeCamera.Object.Position, way = Vector3.Normalize(chosen.Aggregate(Vector3.Zero, (sum, target) => sum + Vector3.Normalize(Marksman.PlaceOf(target) - eye)));
+        float spread = shooter.mCurPlayer!.weaponType.IsShotgun() ? Spread : 0;
+        foreach (TargetObject target in chosen)
+        {
+            Vector3 there = Marksman.PlaceOf(target) - eye;
+            if (chosen.Count > 1 && Angles.Between(way, there) > spread + Marksman.RadiusOf(target) / there.Length() * Angles.ToDegrees
+                || Rays.Cast(eye, Vector3.Normalize(there), out _, there.Length(), Layers.Mask("Wall", "Ground")))
+                return null;
+        }
+        return eye + way * Vector3.Distance(eye, Marksman.PlaceOf(chosen[0]));
     }
 }
