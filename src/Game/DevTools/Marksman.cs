@@ -181,7 +181,7 @@ public sealed class Marksman : Component
 
     /// <summary>
     /// Of the targets that can be seen the animal that comes for the player, else what counts most of all that the level asks for, and the
-    /// nearest of those, but bees and drums before them; of rings, and blocks that hold others, the one that promises most to a hand that is off by so many
+    /// nearest of those, but bees, drums and supplies before them; of rings, and blocks that hold others, the one that promises most to a hand that is off by so many
     /// degrees. None while all are hidden.
     /// </summary>
     public static Vector3? Next(Shooter shooter, float tremble)
@@ -191,7 +191,7 @@ public sealed class Marksman : Component
         List<TargetObject> all = shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound);
         foreach (TargetObject target in all)
         {
-            bool helps = target.aniPlayer is TargetHoneyFlyingEffectSecond || target.aniPlayer is BoomController && !target.isRealTarget;
+            bool helps = target.aniPlayer is TargetHoneyFlyingEffectSecond or SupplyBox || target.aniPlayer is BoomController && !target.isRealTarget;
             if (target.s_isDead || !target.m_objShape.ActiveInTree)
                 continue;
             int takes = Collapse.Promise(target, all);

@@ -4,7 +4,7 @@ using Windage.Engine.Physics;
 namespace Windage.DevTools;
 
 /// <summary>Levels and targets that no table has: test scenes say their rows here as a designer would write them.</summary>
-internal static class StagedLevel
+public static class StagedLevel
 {
     /// <summary>Beyond all that the tables count, and never used twice: another scene may have been open before.</summary>
     private static int nextLevel = 9000, nextTarget = 900_000;

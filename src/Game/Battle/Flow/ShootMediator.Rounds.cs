@@ -40,11 +40,13 @@ public sealed partial class ShootMediator
         int round = CurPlayer.curRound;
         if (IsOutOfArrows() && !IsCleared && !IsDone && Targets.IsAtWork(round))
         {
-            // The last bullet may still win.
+            // The last bullet may still win, or bring others.
             Game.WaitCallUntil(() => !view || isMatchEnd || !Targets.IsAtWork(round), () =>
             {
-                if (view && !isMatchEnd)
-                    NextRoundStart(costBullet: false);
+                if (!view || isMatchEnd)
+                    return;
+                view.shooter!.bulletFlying = false;
+                NextRoundStart(costBullet: false);
             });
             return;
         }

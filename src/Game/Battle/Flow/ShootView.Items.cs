@@ -10,7 +10,7 @@ public sealed partial class ShootView
     /// <summary>What the shooter tells of the level items that were taken along.</summary>
     private enum ItemState { None, Gold, Weapon }
 
-    private const string Heartbeat = "heartbeat_fast", KeptWeapon = "ARMED_WEAPON";
+    private const string Heartbeat = "heartbeat_fast", KeptWeapon = "ARMED_WEAPON", PickedUp = "ADD_PLAYER_BUFF";
     private const float FlySeconds = 0.3f, CellWidth = 100, Drop = -100;
 
     private readonly List<ILevelItemCell> mItemCellList = [];
@@ -49,6 +49,9 @@ public sealed partial class ShootView
             cell.InitDataInBattle(items[i], item => AutoUseItem(item, cell));
         }
     }
+
+    /// <summary>An item that lay in the field has come to the player.</summary>
+    private void UsePickedUp(int item) => AutoUseItem(LevelItemManager.GetLevelItemsByID(item), null);
 
     private void AutoUseItem(LevelItemsDefine item, ILevelItemCell? cell)
     {

@@ -66,6 +66,7 @@ public sealed partial class ShootView : BaseShootView
     protected override void OnCreated()
     {
         EventBus.AddListener<float>(SlowDownOver, CancelSlowDown, permanent: true);
+        EventBus.AddListener<int>(PickedUp, UsePickedUp, permanent: true);
         ringUI = Find<IShotResult>();
         scoreView = Find<IScoreBar>();
         clipController = Find<IMagazineDisplay>();
@@ -198,6 +199,7 @@ public sealed partial class ShootView : BaseShootView
     {
         base.OnDestroyed();
         EventBus.RemoveListener<float>(SlowDownOver, CancelSlowDown);
+        EventBus.RemoveListener<int>(PickedUp, UsePickedUp);
         if (shooter)
         {
             shooter.OnStatusChanged -= ShopDisableRiflt;
