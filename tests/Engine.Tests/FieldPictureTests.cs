@@ -42,6 +42,15 @@ public sealed class FieldPictureTests : IDisposable
     }
 
     [Fact]
+    public void WhereTheCacheCantBeMadeAnotherPlaceIsFound()
+    {
+        string file = Path.Combine(Use(null), "file");
+        File.WriteAllText(file, "");
+        AppFolders.Cache = Path.Combine(file, "cache");
+        Assert.True(Directory.Exists(AppFolders.Cache));
+    }
+
+    [Fact]
     public void PicturesMakeRoomForAPlayersProgressWhenTheDiskIsFull()
     {
         // Other systems have no file that is always full.

@@ -25,12 +25,26 @@ public static class AppFolders
     /// <summary>Computed pictures, unpacked things: may be emptied at any time, and is shared by all worlds and processes.</summary>
     public static string Cache
     {
-        get => Directory.CreateDirectory(cache ??= Path.Combine(OfUser, "cache")).FullName;
+        get
+        {
+            try
+            {
+                return Directory.CreateDirectory(cache ??= Path.Combine(OfUser, "cache")).FullName;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // A full disk, or one that can't be written: no reason not to play.
+                return Directory.CreateDirectory(cache = Path.Combine(Passing, "cache")).FullName;
+            }
+        }
         set => cache = value;
     }
 
     /// <summary>In the cache: large, and computed anew when they are gone, so they make room for a player's progress.</summary>
     public static string Pictures => Path.Combine(Cache, "fields");
+
+    /// <summary>For want of a better one.</summary>
+    private static string Passing => Path.Combine(Path.GetTempPath(), $"windage-{Environment.UserName}");
 
     private static (string, string?) FindUserData()
     {
@@ -44,7 +58,7 @@ public static class AppFolders
             {
                 problem = $"\n\n{e.Message}";
             }
-        string passing = Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), $"windage-{Environment.UserName}")).FullName;
+        string passing = Directory.CreateDirectory(Passing).FullName;
         return (passing, $"There is no home folder to keep your progress in. You can play, but {passing} is a place that the system empties now and then.{problem}");
     }
 
