@@ -41,7 +41,7 @@ public sealed partial class AimController
         TargetPlan_Projection nearest = new(null, float.MaxValue);
         foreach (TargetObject target in targetMgr.foundRealTarget(curPlayer.curRound))
         {
-            Vector3 middle = target.transCenter.Position, toEye = place - middle;
+            Vector3 middle = MiddleOf(target), toEye = place - middle;
             // Measured on an upright plane through its middle.
             float ahead = way.Z == 0 ? -1 : (middle.Z - place.Z) / way.Z;
             if (ahead <= 0 || Rays.Cast(middle, toEye, out Hit hit, toEye.Length(), CoverMask) && targetMgr.foundTarget(curPlayer.curRound, hit.Collider) is null)
@@ -58,9 +58,12 @@ public sealed partial class AimController
     {
         if (!eye || goal.nearTarObj is not { } target)
             return Vector3.Zero;
-        Vector3 now = Angles.ToEuler(Angles.Look(LineOfSight)), wanted = Angles.ToEuler(Angles.Look(target.transCenter.Position - eye.Position));
+        Vector3 now = Angles.ToEuler(Angles.Look(LineOfSight)), wanted = Angles.ToEuler(Angles.Look(MiddleOf(target) - eye.Position));
         return new Vector3(Angles.Between(now.X, wanted.X), Angles.Between(now.Y, wanted.Y), 0);
     }
+
+    /// <summary>An animal stands with its feet where it is.</summary>
+    private static Vector3 MiddleOf(TargetObject target) => (target.ModelCenter ? target.ModelCenter : target.transCenter).Position;
 
     private Vector3 LineOfSight => Vector3.Normalize(scope && eye ? scope.Position - eye.Position : m_aimTrans.Forward);
 }
