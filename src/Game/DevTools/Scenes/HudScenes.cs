@@ -13,9 +13,15 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
     private const float Again = 6;
     private const int Bow = 39, Windy = 13;
 
+    private static readonly PlayerShootParam Won = new()
+    {
+        score = 262, phase = ShootPhase.Gold, CopperScore = 100, SilverScore = 200, GoldScore = 220,
+        getCurrencies = [new Currency { type = CurrencyType.Dollar, value = 35 }], allCurrencies = [new Currency { type = CurrencyType.Dollar, value = 350 }],
+    };
+
     private float next;
 
-    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Keep hunting", "Enemy", "Arrows", "Weapons", "Items in force", "Small gains", "Companions"];
+    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Keep hunting", "Enemy", "Arrows", "Weapons", "Items in force", "Small gains", "Companions", "Gold words", "Where to touch", "Circle", "Stars over the battle", "Box over the battle"];
 
     [Hidden] public string Chosen { get; set; } = "";
     IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
@@ -129,6 +135,27 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
             case "Small gains":
                 ItemTips.ShowItemTips(ItemTips.TipsType.Gold, 5, view.targetMgr!.GetRoundTargets(0)[0], view.Require<Canvas>());
                 ItemTips.ShowItemTipsInUI(ItemTips.TipsType.Heart, 1, default, view.Require<Canvas>());
+                break;
+            case "Gold words":
+                foreach (TargetObject target in view.targetMgr!.GetRoundTargets(0))
+                    Piece<FightFloatingWordContrl>().FloatingWords(new Currency { type = CurrencyType.Dollar, value = 35 }, target);
+                break;
+            case "Where to touch":
+                Piece<TargetStateContrlUI>().ShowOrHideTapTips(true);
+                next = float.MaxValue;
+                break;
+            case "Circle":
+                BattleDataSource.Instance.SetCircle(true, UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml).ToWorld(BattleDataSource.Instance.PlaceOnPanels(view.targetMgr!.GetRoundTargets(0)[0].getWorldPos())), 1.5f);
+                break;
+            case "Stars over the battle":
+                BattleDataSource.Instance.CloseBattleUI();
+                view.SettleOfWin(Won, null);
+                next = float.MaxValue;
+                break;
+            case "Box over the battle":
+                BattleDataSource.Instance.CloseBattleUI();
+                view.CountdownLevelSettle(Won);
+                next = float.MaxValue;
                 break;
             case "Progress":
                 Piece<UIProgressTip>().OnPrepareShoot(Again);
