@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.IO.Compression;
-using System.Reflection.Metadata;
-using System.Reflection.PortableExecutable;
 using System.Runtime.InteropServices;
 
 namespace Windage.Play.Tests;
@@ -27,12 +25,14 @@ public sealed class PublishedGameTests : IDisposable
         var (code, text) = WindowTests.Run(new ProcessStartInfo("dotnet", ["publish", Path.Combine(WindowFactAttribute.Repository(), "src/Game"), "-c", "Release", "-r", OwnSystem, "--self-contained", "-o", game, "-nologo"]));
         Assert.True(code == 0, text);
         Assert.InRange(new DirectoryInfo(game).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length), 0, LargestSize);
-        NothingNeededIsLeftOut();
         using (ZipArchive content = ZipFile.OpenRead(Directory.GetFiles(game, "content.zip", SearchOption.AllDirectories)[0]))
             Assert.Equal((true, false), (content.GetEntry("settings.txt") is not null, content.Entries.Any(static entry => entry.FullName.Contains("DevTools"))));
 
         string program = Directory.GetFiles(game, OperatingSystem.IsWindows() ? "Windage.exe" : "Windage", SearchOption.AllDirectories)[0];
-        Assert.StartsWith("start", Run(WindowFactAttribute.OnScreen(program, ["--measure", "1"])));
+        // Into the first battle: what publishing wrongly left out of .NET would be missed there at the latest.
+        string said = Run(WindowFactAttribute.OnScreen(program, ["--size", "640x1136", "--touch", "1.5 350 990", "--auto", "--measure", "6"]));
+        Assert.StartsWith("start", said);
+        Assert.DoesNotContain("error", said);
         Assert.NotEmpty(home.GetFiles("player.bin", SearchOption.AllDirectories));
 
         // Windows are looked for by X11.
@@ -40,25 +40,6 @@ public sealed class PublishedGameTests : IDisposable
             return;
         File.Delete(Path.Combine(game, "content.zip"));
         Run(WindowFactAttribute.OnScreen("dotnet", [typeof(PublishedGameTests).Assembly.Location, "window", "Windage has to stop", program]));
-    }
-
-    private static void NothingNeededIsLeftOut()
-    {
-        Dictionary<string, string> files = Directory.GetFiles(Path.Combine(WindowFactAttribute.Repository(), ".build/bin/Game/Release/net10.0", OwnSystem), "*.dll").ToDictionary(static file => Path.GetFileNameWithoutExtension(file));
-        // Its XML serializer asks for expressions, and nobody for the serializer.
-        HashSet<string> known = ["System.Linq.Expressions"];
-        Queue<string> waiting = new(["Windage"]);
-        while (waiting.TryDequeue(out string? name))
-        {
-            using PEReader file = new(File.OpenRead(files[name]));
-            MetadataReader reader = file.GetMetadataReader();
-            foreach (string needed in reader.AssemblyReferences.Select(handle => reader.GetString(reader.GetAssemblyReference(handle).Name)))
-                if (known.Add(needed))
-                {
-                    Assert.True(files.ContainsKey(needed), $"{name} needs {needed}, which Publish.targets leaves out");
-                    waiting.Enqueue(needed);
-                }
-        }
     }
 
     /// <summary>0 when the program opens a window of that title.</summary>
