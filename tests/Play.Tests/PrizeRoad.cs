@@ -71,15 +71,11 @@ internal sealed class PrizeRoad : MouseRoad
         Reach(Lobby + "Bottom/Hunt");
         Click(Tab(UIBtnType.BtnWeapon));
         Get(14);
-        Wait(static () => UIBaseController.Instance?.IsOpen(UITag.WeaponMainUIPanel) == true, "the arsenal doesn't open");
+        SceneObject back = Reach("UIMainController/Noraml/WeaponChooseUIPanel(Clone)/BackBtn");
         Pass(1);
-        Picture("arsenal");
-        Click(Reach("UIMainController/Noraml/WeaponMainUIPanel(Clone)/ShootingSniperBtn"));
-        Pass(1);
-        Picture("rifles in the arsenal");
-        Click(Reach("UIMainController/Noraml/WeaponChooseUIPanel(Clone)/BackBtn"));
-        Pass(0.5f);
-        Click(Reach("UIMainController/Noraml/WeaponMainUIPanel(Clone)/BackBtn"));
+        Expect(World.Scenes.Find("UIMainController/Noraml/WeaponChooseUIPanel(Clone)/WeaponAttribute_BG/WeaponNameText")!.Require<Label>().Text == "Trapper", "the arsenal opens at another weapon");
+        Picture("on its shelf");
+        Click(back);
         Reach(Lobby + "Bottom/Hunt");
 
         void Get(int weapon)

@@ -36,7 +36,7 @@ public sealed class WindowTests : IDisposable
     public void ANewPlayerComesFromTheStartToTheSecondLevelByMouse() => GoByMouse("road", "shots", pictures: 8);
 
     [WindowFact]
-    public void EverythingToWinIsFoundByMouse() => GoByMouse("prizes", "prizes", pictures: 10);
+    public void EverythingToWinIsFoundByMouse() => GoByMouse("prizes", "prizes", pictures: 9);
 
     [WindowFact]
     public void TheBackpackIsFoundByMouse() => GoByMouse("backpack", "backpack", pictures: 1);

@@ -9,11 +9,15 @@ public sealed class MateSkillContrl : Component, IMateSkills
     private const string ON_SHOW_SKILLINFO = "ON_SHOW_SKILLINFO", ON_SHOW_SKILL_BTN = "ON_SHOW_SKILL_BTN";
     private const int FreeMateAfter = 2;
 
+    /// <summary>Of the card: without its rows, and of each.</summary>
+    private const float Frame = 128, Row = 92;
+
     private bool hasSkill, isInit;
 
     [Child] public Button btn_mateSkill { get; set; } = null!;
     [Child] public Button btn_removeWind { get; set; } = null!;
     [Child] public SceneObject mTransPoint { get; set; } = null!;
+    [Child("mTransPoint/Card")] public UiRect Card { get; set; } = null!;
     [Child("mTransPoint/Card/Close")] public Button Close { get; set; } = null!;
     [Child("mTransPoint/Card/List")] public SceneObject List { get; set; } = null!;
 
@@ -52,6 +56,7 @@ public sealed class MateSkillContrl : Component, IMateSkills
             hasSkill = true;
         }
         btn_mateSkill.Object.Active = hasSkill;
+        Card.SizeDelta = Card.SizeDelta with { Y = Frame + Row * (List.ChildCount - 1) };
     }
 
     private void OnShowSkillInfo() => mTransPoint.Active = hasSkill;

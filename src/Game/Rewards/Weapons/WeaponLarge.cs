@@ -55,8 +55,8 @@ public sealed class WeaponLarge : Component
         }
         equipedObj.Active = weapon.weaponState == ShopWeaponState.Equipped;
         m_equipmentButton.Object.Active = weapon.weaponState == ShopWeaponState.CanEquipped;
-        lockTips.Text = isOwned ? "" : weapon.wonAtLevel > 0 ? weapon.describe : "";
-        m_goto_Button.Object.Active = !isOwned && weapon.wonAtLevel == 0;
+        m_goto_Button.Object.Active = !isOwned && (weapon.IsForSale || weapon.canLookADGet);
+        lockTips.Text = isOwned || m_goto_Button.Object.Active ? "" : weapon.describe;
         ShowPrice(isOwned && !isOver ? weapon.muzzlePropertiesArray.Where(static record => !record.isUpgradeOver).Sum(static record => record.costDatas[0].value) : 0);
         ShowWeaponMode(weapon.weaponID);
     }

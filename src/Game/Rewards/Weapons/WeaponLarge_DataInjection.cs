@@ -49,7 +49,12 @@ public sealed class WeaponLarge_DataInjection : PrizePage
         Choose(Rifles);
     }
 
-    protected override void OnDestroyed() => BattleDataSource.Instance.ClearWeaponShopData();
+    protected override void OnDestroyed()
+    {
+        // The arsenal may have taken over.
+        if (!UIManager.isEnterShop)
+            BattleDataSource.Instance.ClearWeaponShopData();
+    }
 
     /// <summary>A tab opens at a weapon in use.</summary>
     private void Choose(int[] shelves)
@@ -128,7 +133,7 @@ public sealed class WeaponLarge_DataInjection : PrizePage
         if (Weapon.canLookADGet && AdRewardPanel.Open(Weapon.weaponID))
             Object.Destroy();
         else
-            (Object.World.Scenes.FindComponent<UIBookMarkPanel>() ?? UIBookMarkPanel.Open())?.OpenArsenal();
+            (Object.World.Scenes.FindComponent<UIBookMarkPanel>() ?? UIBookMarkPanel.Open())?.OpenArsenal(DataManager.Instance.csvData.GetWeaponByid(Weapon.weaponID));
     }
 
     protected override void Leave()

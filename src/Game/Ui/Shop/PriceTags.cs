@@ -15,7 +15,7 @@ public sealed class PriceTags
 
     public void Show(WeaponData weapon)
     {
-        bool isCheaper = !weapon.IsOwned && weapon.actualProportion < 1;
+        bool isCheaper = !weapon.IsOwned && weapon.IsForSale && weapon.actualProportion < 1;
         ShowPrice(gold, "originalText", weapon, CostData.CurrencyType.Gold, isCheaper);
         ShowPrice(diamonds, "discountText", weapon, CostData.CurrencyType.Diamond, isCheaper);
         SceneObject tag = gold["tag"];

@@ -22,7 +22,7 @@ public sealed class ShopEntry : Component
         }, static () => UIBaseController.Instance is { } panels && (panels.IsOpen(UITag.WeaponWarn) || panels.IsOpen(UITag.WeaponChoose)));
     }
 
-    /// <summary>The weapon's upgrades or, where no upgrade is enough for the level, a better weapon. One that isn't sold has no such page.</summary>
+    /// <summary>The weapon's upgrades or, where no upgrade is enough for the level, a better weapon; on its shelf what the player hasn't got. One that isn't sold has no such page.</summary>
     private static PanelState ChooseInShop(WeaponDefine weapon, bool isForLevel)
     {
         BattleDataSource battle = BattleDataSource.Instance;
@@ -31,6 +31,6 @@ public sealed class ShopEntry : Component
         WeaponShopData shop = (WeaponShopData)battle.GetWeaponShopData()!;
         int better = !isForLevel || battle.CanBecomeFit(weapon) ? -1 : shop.GetShelf(page).ToList().FindIndex(other => battle.CanBecomeFit(DataManager.Instance.csvData.GetWeaponByid(other.weaponID)!));
         (shop.weaponType, shop.currentWeaponIndex, shop.isAutoSetWeaponIndex) = (page, better < 0 ? index : better, false);
-        return better < 0 ? PanelState.Upgrade : PanelState.RangeSniper + page;
+        return better < 0 && Player.instance.IsWeaponOwn(weapon.id) ? PanelState.Upgrade : PanelState.RangeSniper + page;
     }
 }

@@ -11,7 +11,7 @@ public enum UpgradeItem { muzzle, trigger, scope, magazine }
 /// <summary>A weapon as the arsenal offers it.</summary>
 public sealed class WeaponData : IWeaponShopEntry
 {
-    private const int UpgradeItemText = 120000, WonText = 60007;
+    private const int UpgradeItemText = 120000, WonText = 60007, FoundText = 42021;
 
     public WeaponData(WeaponDefine row)
     {
@@ -35,7 +35,7 @@ public sealed class WeaponData : IWeaponShopEntry
             : GlobalDataSource.Instance.chapter >= unlockBuyLevel || !player.IsWeaponInactive(weaponID) ? ShopWeaponState.NotOwned
             : ShopWeaponState.Unlock;
         wonAtLevel = row.price == 0 && !IsOwned ? UIManager.LevelOfReward(weaponID) : 0;
-        describe = wonAtLevel > 0 ? string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(WonText), wonAtLevel) : Texts.GetLanguage(row.Describe);
+        describe = wonAtLevel > 0 ? string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(WonText), wonAtLevel) : Texts.GetLanguage(IsOwned || IsForSale ? row.Describe : FoundText);
 
         AttributeInfo[] Group(int[] ids) => [.. ids.Select(id => AttributeInfo.GetAttributeInfoByAttributeID(id, Player.instance.GetAttributeUpdateInfo(weaponID, id)))];
     }
@@ -62,6 +62,9 @@ public sealed class WeaponData : IWeaponShopEntry
 
     /// <summary>The full price in gold, then in diamonds; 0 where that currency doesn't buy it.</summary>
     public CostData[] currentCost { get; }
+
+    /// <summary>Others are won, or gathered in pieces.</summary>
+    public bool IsForSale => Array.Exists(currentCost, static cost => cost.value > 0);
 
     public AttributeInfo[] muzzlePropertiesArray { get; }
     public AttributeInfo[] triggerPropertiesArray { get; }

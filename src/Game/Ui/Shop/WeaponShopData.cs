@@ -68,7 +68,7 @@ public sealed class WeaponShopData : IWeaponShop
     {
         int before = shelf.FindIndex(other => other.orderNum > weapon.orderNum);
         shelf.Insert(before < 0 ? shelf.Count : before, weapon);
-        if (weapon is { paymentProportion: < 1, IsOwned: false, wonAtLevel: 0 })
+        if (weapon is { paymentProportion: < 1, IsOwned: false, IsForSale: true, wonAtLevel: 0 })
             cheaper.Add(weapon);
     }
 

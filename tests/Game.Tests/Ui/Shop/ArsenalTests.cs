@@ -48,6 +48,14 @@ public sealed class ArsenalTests : ProfileTest
     }
 
     [Fact]
+    public void OnlyWhatIsSoldStandsInTheWindowForLess()
+    {
+        IReadOnlyList<IWeaponShopEntry> cheaper = shop.canBuyDiscountWeaponList;
+        Assert.NotEmpty(cheaper);
+        Assert.All(cheaper, static weapon => Assert.True(((WeaponData)weapon).PriceIn(CostData.CurrencyType.Gold) > 0, $"nobody can buy weapon {weapon.weaponID}"));
+    }
+
+    [Fact]
     public void OneWeaponOfAShelfIsInUse()
     {
         Player.SetWeaponOwn(11);

@@ -38,6 +38,8 @@ public sealed class EnterViewPanelForUseItem : EnterViewPanel
 
     private void ShowUseItem(LevelDefine level)
     {
+        if (level.requireItems.Length == 0)
+            itemUseList.Parent!.Rect!.SizeDelta -= new Vector2(0, itemUseList.Rect!.Size.Y);
         bool isTaught = LevelItemChoice.Teach(level);
         foreach (int id in level.requireItems)
         {
