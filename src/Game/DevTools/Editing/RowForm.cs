@@ -61,6 +61,7 @@ internal sealed class RowForm(EditedTables edited, ScrollView view, Action<strin
                 list.Changed += place => Enter(table, row, column, entries[place]);
                 continue;
             }
+            cell["Value/Means"].Require<Label>().Text = MeaningOf(column, row);
             TextField field = cell["Value"].Require<TextField>();
             field.Text = before;
             field.Entered += _ => Take();
@@ -81,6 +82,18 @@ internal sealed class RowForm(EditedTables edited, ScrollView view, Action<strin
         _ when column.Field.GetCustomAttribute<ValueOfAttribute>() is { } rule => [.. Enum.GetValues(rule.Enumeration).Cast<object>().Select(static value => $"{Convert.ToInt32(value, CultureInfo.InvariantCulture)} {value}")],
         _ => [],
     };
+
+    /// <summary>Which animals, or which words, the numbers in a cell stand for.</summary>
+    private string MeaningOf(Column column, object row)
+    {
+        int[] keys = column.Field.GetValue(row) switch { int key => [key], int[] several => several, _ => [] };
+        return column.Field.GetCustomAttribute<RowOfAttribute>() switch
+        {
+            TextIdAttribute => string.Join(", ", keys.Where(static key => key > 0).Select(static key => Texts.GetLanguage(key, ""))),
+            { Table: nameof(TableData.TargetType) } => string.Join(", ", keys.Select(key => edited.Data.TargetType.Get(key)?.icon ?? "any")),
+            _ => "",
+        };
+    }
 
     /// <summary>As its own file and the test scenes name it.</summary>
     private static string LandOf(string scene) =>
