@@ -15,7 +15,7 @@ def brute():
     s.lump(-0.110, 1.36, 0.060, (0.085, 0.110, 0.120), k=0.05)  # the hump
     s.lump(0.090, 1.30, 0.085, (0.050, 0.065, 0.080), k=0.03)
     s.lump(-0.01, 1.40, 0.165, (0.085, 0.075, 0.085), k=0.04)
-    s.dab('5a2a24', 0.20, 1.04, 0.10, soft=0.7, amount=0.85)
+    s.dab('4a342c', 0.20, 1.04, 0.09, soft=0.8, amount=0.7)
     s.dab('80855a', 0.19, 1.12, 0.09, soft=0.8, amount=0.8)
     s.dab('4a3230', -0.16, 1.36, 0.10, soft=0.7, amount=0.8)
     s.freckle('4a2a26', 0.10, 1.15, 0.20, 16, 0.012)
@@ -27,10 +27,10 @@ def brute():
     s.dent(0.112, 1.662, 0.038, (0.018, 0.016, 0.018), k=0.014)
     s.eye(0.098, 1.660, 0.016, colour='5a5640', iris='f0d878', lid='2c1c18', open_=(30, 22), look=(0.6, 0.0))
     s.dab('2e2a22', 0.09, 1.660, 0.042, x=0.042, soft=0.7, amount=0.9)
-    s.dab('4a1f1c', 0.105, 1.578, 0.040, soft=0.3)
+    s.dab('2c2420', 0.110, 1.578, 0.030, soft=0.5, amount=0.9)
     fingers(s, '6a6c5c', '201c18')
     s.layer = 'jaw'
-    s.dab('4a1f1c', 0.09, 1.59, 0.05, soft=0.4)
+    s.dab('2c2420', 0.10, 1.585, 0.032, soft=0.5, amount=0.9)
     s.layer = 'trousers'
     s.dab('241e1a', 0, 0.4, 0.18, soft=0.9, stretch=(3, 1))
     s.layer = 'skin'
@@ -42,7 +42,7 @@ def brute():
     s.build()
     s.reshape(arm1=1.16, arm2=1.22, arm3=1.5, head=0.80, neck=1.2, leg1=1.06, leg2=1.12)
     s.J['leg'] = [s.bones[f'leg{i}.L'][0] for i in (1, 2, 3, 4)] + [s.bones['leg4.L'][1]]
-    shamble(s, T=1.9, hunch=26)
+    shamble(s, T=1.9, hunch=26, falls='heavy', bulk=1.3)
     return s
 
 

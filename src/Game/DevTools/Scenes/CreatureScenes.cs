@@ -58,6 +58,9 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
         creature = Resources.Load<Template>($"Prefabs/Targets/Animal/{words[0]}")!.Instantiate(Object);
         if (creature.Get<NormalBehavior>() is { } behaviour)
             behaviour.Enabled = false;
+        // Which would begin with a clip of its own choice.
+        if (creature.GetInChildren<Zombie>() is { } dead)
+            dead.Enabled = false;
         animator = creature.GetInChildren<Animator>()!;
         Model model = creature.GetInChildren<ModelRenderer>()!.Model!;
         float length = (model.Max - model.Min).Length();
