@@ -60,7 +60,7 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
             foreach (int corner in (ReadOnlySpan<int>)[i, i + 2, i + 1])
             {
                 int vertex = order is null ? corner : (int)order[corner];
-                if (vertex >= points.Length)
+                if ((uint)vertex >= (uint)points.Length)
                     throw new InvalidDataException($"mesh '{node.Name}' has {points.Length} vertices and asks for number {vertex}");
                 batch.Indices.Add((ushort)(first + vertex));
             }
