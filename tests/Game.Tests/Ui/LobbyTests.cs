@@ -192,6 +192,16 @@ public sealed class LobbyTests : GameTest
     }
 
     [Fact]
+    public void WhoGoesInWithAWeakWeaponIsAskedOnceOnly()
+    {
+        BattleLinks.Instance.IsUseLevelItem = false;
+        EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(6) }, static _ => { });
+        Assert.True(BattleDataSource.Instance.HasWeaponChoice);
+        World.Scenes.FindComponent<EnterViewPanel>()!.OnEnterLevel();
+        Assert.False(BattleDataSource.Instance.HasWeaponChoice);
+    }
+
+    [Fact]
     public void WhoRatesFromTheDrawerIsOfferedTheNextLevelAndNotAskedAgain()
     {
         player.Press(Settings + "btnSetting");

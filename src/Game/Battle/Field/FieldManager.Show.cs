@@ -136,6 +136,7 @@ public sealed partial class FieldManager
                 leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), ShortestShow);
             else if (!BattleDataSource.Open(panel))
                 leadOn = Game.DelayedCall(static () => EventBus.Broadcast(ShowPlay), Math.Clamp(shotTime - arrivalTime, ShortestShow, LongestShow));
+            BattleDataSource.Instance.decidedLevel = 0;
         };
         leadOn = Game.DelayedCall(openPanel, arrivalTime);
         // On its way the camera's goal is named.

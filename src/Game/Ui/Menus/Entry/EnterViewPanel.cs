@@ -162,6 +162,7 @@ public class EnterViewPanel : Component
         if (mWrapperData is not { } level)
             return;
         TakeItems(level);
+        BattleDataSource.Instance.decidedLevel = level.ID;
         mLoadWoker?.Invoke(level);
     }
 
