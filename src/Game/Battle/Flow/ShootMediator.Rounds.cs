@@ -170,7 +170,8 @@ public sealed partial class ShootMediator
         isMatchEnd = true;
         view.shooter!.isStopShoot = true;
         BattleDataSource battle = BattleDataSource.Instance;
-        if (battle.settlementBullet is { } settle)
+        // Bullets left are worth something to who has hit something: watching targets leave wins nothing.
+        if (battle.settlementBullet is { } settle && CurPlayer.curScore > 0)
         {
             battle.bulletScore = GlobalConstans.BulletValue * Math.Max(battle.remainingBulletCount, 0);
             CurPlayer.curScore += battle.bulletScore;

@@ -39,7 +39,7 @@ public sealed partial class TargetObject
             PlayAnimation(TargetObjAniState.idle, Vector2.One, null, null, m_life);
         IsWait = false;
         EnterRoom();
-        if (targetCtrl && targetCtrl.autoDestoryOnAnimEnd && !s_isDead && !targetCtrl.destoryTimerEnable)
+        if (targetCtrl && targetCtrl.autoDestoryOnAnimEnd && !s_isDead && !targetCtrl.destoryTimerEnable && GetAniLenth() > 0)
         {
             originalDestroyTime = GetAniLenth() / ClipSpeed + m_targetData.CtrlAniStartDelay;
             targetCtrl.DestoryDelay(originalDestroyTime, GoByItself);

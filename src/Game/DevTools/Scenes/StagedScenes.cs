@@ -26,6 +26,7 @@ public sealed class StagedScenes : Component, ITestSceneFamily
         ["dead rifle"] = static () => WriteBattle(Armed(Rifle), 9, DeadField, Wave(("zombie_groom", 1), ("zombie", 3), ("zombie_digger", 4))),
         ["bears and bees"] = static () => WriteBattle(Armed(Rifle), 2, Valley, [Nest(-30, -22, 140), Beast("bear", 4, 1000, "-14,-22,132"), Beast("bear", 4, 1000, "-2,-22,150")]),
         ["melons that drop"] = static () => WriteBattle(Armed(Rifle), 4, Valley, [Melon(-10, -22, 121), Melon(-26, -22, 124), Melon(-18, -22, 118)]),
+        ["clay discs"] = static () => WriteBattle(Armed(Shotgun), 8, Valley, [.. Enumerable.Range(0, 5).Select(static i => Disc(i))]),
         ["sitting geese"] = static () => WriteBattle(Armed(Shotgun, birds: 5), 8, Valley,
             [Bird("goose", 5, 1, "-20,-18,90"), Bird("goose", 5, 1, "-12,-18,97"), Bird("goose", 5, 1, "-27,-18,99"), Bird("goose", 5, 2), Bird("goose", 5, 2)]),
         ["crows on a stag"] = static () => WriteBattle(Armed(Rifle, birds: 4), 4, Valley,
@@ -59,6 +60,13 @@ public sealed class StagedScenes : Component, ITestSceneFamily
 
     private static TargetDataDefine Melon(params float[] at) =>
         new() { ResourceName = "melon_drops", Type = -1, Attrib = 2, Life = 1, Scale = 2, Value = 30, TargetPos = at, Describe = 61000 };
+
+    /// <summary>One after another, from both sides.</summary>
+    private static TargetDataDefine Disc(int turn) => new()
+    {
+        ResourceName = "clay", Type = -1, Attrib = 2, Life = 1, Scale = 1, Value = 20, TargetPos = [turn % 2 == 0 ? -30 : 30, -22, 85], TargetRot = [0, turn % 2 == 0 ? 0 : -118, 0],
+        CtrlAniFileName = "throw", CtrlAniSpeed = 1, CtrlAniStartDelay = 1.5f + turn * 3.2f, Describe = 61000,
+    };
 
     private static TargetDataDefine Nest(params float[] at) =>
         new() { ResourceName = "bee_tree", Type = -1, Attrib = 2, Life = 1, Scale = 1, Value = 10, fakeTarget = 1, TargetPos = at, Describe = 61001 };

@@ -18,6 +18,19 @@ public sealed class MatchTests : BattleTest
     }
 
     [Fact]
+    public void WhoOnlyWatchesTargetsLeaveWinsNothingForHisBullets()
+    {
+        Enter(1);
+        Shown.settlementBullet = Battle.MatchEnd;
+        foreach (TargetObject target in TargetManager.Instance!.GetAllTargets())
+            target.IsDead = true;
+        Battle.OnTargetAutoDestory();
+        World.Run(6);
+        Assert.True(ShootMediator.isMatch);
+        Assert.Equal((0, 0, ShootPhase.Fail), (State.curScore, Shown.bulletScore, Result.phase));
+    }
+
+    [Fact]
     public void AnAnimalCountsOnceItFallsAndTheLastOneWinsTheLevel()
     {
         Enter(1);
