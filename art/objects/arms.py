@@ -236,7 +236,7 @@ def build():
         return {'arm2': 1 - t, 'arm3': t}
 
     # A shirt below it.
-    place(lathe([(-0.050, 0.0375), (-0.012, 0.0365), (-0.0105, 0.0350), (-0.0105, 0.0300)], 18, open_ends=True, crease=60), plain('94402f', 0.03, 0.2), shirt_shares)
+    place(lathe([(-0.050, 0.0375), (-0.023, 0.0362), (-0.0215, 0.0347), (-0.0215, 0.0300)], 18, open_ends=True, crease=60), plain('94402f', 0.03, 0.2), shirt_shares)
 
     def grip(**curls):
         """Turns of finger bones in degrees: three joints, then how the finger goes sideways. A name with _l is for the left hand alone."""

@@ -345,8 +345,7 @@ def break_gun(s, muzzle=0.60, barrels='side', thin=0.0128, triggers=2, hammers=F
             s.add(
                 plate(
                     round_off([(-0.040, 0.020), (-0.026, 0.020), (-0.024, 0.044), (-0.034, 0.062), (-0.050, 0.066), (-0.050, 0.060), (-0.040, 0.050)], 0.002),
-                    side * (half * 0.9 + 0.0075),
-                    side * half * 0.9,
+                    *sorted((side * (half * 0.9 + 0.0075), side * half * 0.9)),
                     0.001,
                 ),
                 s.bright,
