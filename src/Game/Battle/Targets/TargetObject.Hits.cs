@@ -97,7 +97,7 @@ public sealed partial class TargetObject
     {
         sr.hitRatio = sr.hitScore;
         // A thing that any hit breaks has no life to count.
-        if (MaxLife > 1)
+        if (MaxLife > 1 && damage > 0)
             Shown.CreatHitUI(damage, Beside(sr.hitRealPos), sr.hitScore > 1, sr.location);
         Hit(damage);
     }
