@@ -4,6 +4,7 @@ using Windage.Engine.Scene;
 
 namespace Windage.Engine.Tests;
 
+[Collection("cache folder")]
 public sealed class BundleTests : IDisposable
 {
     private readonly World world = new(seed: 1) { ThrowFaults = true };

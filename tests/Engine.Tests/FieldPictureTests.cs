@@ -5,6 +5,7 @@ using Windage.Engine.Storage;
 
 namespace Windage.Engine.Tests;
 
+[Collection("cache folder")]
 public sealed class FieldPictureTests : IDisposable
 {
     private readonly World world = new(seed: 1) { ThrowFaults = true };
