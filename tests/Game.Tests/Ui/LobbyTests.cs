@@ -202,6 +202,15 @@ public sealed class LobbyTests : GameTest
     }
 
     [Fact]
+    public void WhatTheReelBroughtWaitsUntilTheLevelIsPlayed()
+    {
+        RewardRandomInfo.SetRewardID(14, 200);
+        EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(14) }, static _ => { });
+        RandomDrawManager reel = World.Scenes.FindComponent<RandomDrawManager>()!;
+        Assert.Equal((200, true, false), (RewardRandomInfo.GetRewardItemID(14), reel.Yours.Active, reel.btnAD.Object.Active));
+    }
+
+    [Fact]
     public void WhoRatesFromTheDrawerIsOfferedTheNextLevelAndNotAskedAgain()
     {
         player.Press(Settings + "btnSetting");

@@ -80,9 +80,6 @@ public class EnterViewPanel : Component
         recommandPanel.Active = mDisplayEnterPop = false;
         if (wrapperData.level is { } level)
         {
-            // With level items each visit draws afresh.
-            if (IsUseLevelItem)
-                RewardRandomInfo.Reset(level.ID);
             StageNum.Text = $"{Texts.GetLanguage(wrapperData.IsAnimal ? 40007 : 60013)} {level.realID}";
             weaponType.Sprite = ((WeaponType)level.fittedWeapon).IsShotgun() ? sprayer : commonWeapon;
             Player.instance.SetShotgunRangeRatio(1);
