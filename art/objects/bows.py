@@ -140,5 +140,6 @@ def longbow(s, high, feathers):
     s.node('sight', (x, rest + 0.045, nock[2] + 0.03))
     s.node('ejection', (x, rest, z))
     hand(s, 'grip_l', (x, 0.006, z - 0.022), pitch=-4, yaw=8, roll=-6, left=True)
-    hand(s, 'grip_r', (x + 0.020, rest, nock[2] - 0.055), pitch=2, yaw=-14, roll=-12, parent='string')
+    for name, parent in (('grip_r', 'string'), ('arrow_hand', 'arrow')):  # the same place once the arrow lies there
+        hand(s, name, (x + 0.020, rest, nock[2] - 0.055), pitch=2, yaw=-14, roll=-12, parent=parent)
     return half, 0
