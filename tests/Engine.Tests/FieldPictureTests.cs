@@ -22,7 +22,7 @@ public sealed class FieldPictureTests : IDisposable
 
     [Fact]
     [Trait("Category", "Slow")]
-    public void APictureIsComputedOnceAndAgainWhenItsFileIsDamaged()
+    public void APictureIsComputedOnceAndAgainWhenItsFileIsDamagedOrGone()
     {
         Landscape land = Resources.Load<Landscape>("Harbour")!;
         FileInfo made = Finish(land, Use(null));
@@ -39,6 +39,11 @@ public sealed class FieldPictureTests : IDisposable
             file.Position = file.Length - 200;
             file.Write([255, 255, 255, 127]);
         }
+        FileInfo mended = Finish(land, third);
+        Assert.Equal(picture, File.ReadAllBytes(mended.FullName));
+
+        // It made room for others while the game went on.
+        mended.Delete();
         Assert.Equal(picture, File.ReadAllBytes(Finish(land, third).FullName));
     }
 

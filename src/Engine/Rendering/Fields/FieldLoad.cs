@@ -15,7 +15,7 @@ namespace Windage.Engine.Rendering.Fields;
 /// </summary>
 public sealed class FieldLoad : IWaitable
 {
-    // Some fifteen fields; the oldest make room.
+    // Some fifteen fields; those that nobody has seen for longest make room.
     private const long MostBytes = 900_000_000;
 
     private static readonly ConcurrentDictionary<string, FieldLoad> Running = new();
@@ -44,13 +44,19 @@ public sealed class FieldLoad : IWaitable
     }
 
     /// <summary>Begins, or finds what was begun. Done within some frames when the picture is on disk.</summary>
-    public static FieldLoad Of(Landscape land) =>
-        Running.GetOrAdd(FileOf(land), static (file, land) =>
+    public static FieldLoad Of(Landscape land)
+    {
+        string file = FileOf(land);
+        // It has made room since for those of later levels: whoever comes back waits for a new one, not before an empty sky.
+        if (Running.TryGetValue(file, out FieldLoad? before) && before is { done: true, failed: false, unsaved: null } && !File.Exists(file))
+            Running.TryRemove(new(file, before));
+        return Running.GetOrAdd(file, static (file, land) =>
         {
             FieldLoad load = new(file);
             Resources.Work(() => load.Prepare(land));
             return load;
         }, land);
+    }
 
     /// <summary>None when it could not be computed, or is not there any more.</summary>
     internal FieldStore? Open()
@@ -77,7 +83,9 @@ public sealed class FieldLoad : IWaitable
         failed = !kept;
         try
         {
-            if (!kept)
+            if (kept)
+                MarkSeen();
+            else
                 Save(FieldBake.Run(land, p => progress = Math.Max(progress, p * 0.95f)));
             failed = false;
         }
@@ -88,6 +96,18 @@ public sealed class FieldLoad : IWaitable
         }
         if (!kept)
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
+
+    private void MarkSeen()
+    {
+        try
+        {
+            File.SetLastAccessTimeUtc(file, DateTime.UtcNow);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It only leaves the sooner for it.
+        }
     }
 
     private void Save(FieldPicture picture)
@@ -116,7 +136,7 @@ public sealed class FieldLoad : IWaitable
     private static void MakeRoom(DirectoryInfo folder)
     {
         long kept = 0;
-        foreach (FileInfo other in folder.GetFiles().OrderByDescending(f => f.LastWriteTimeUtc))
+        foreach (FileInfo other in folder.GetFiles().OrderByDescending(f => f.LastAccessTimeUtc))
         {
             kept += other.Length;
             if (kept > MostBytes)
