@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Windage.Engine.Animation;
 using Windage.Engine.Ui;
@@ -93,7 +94,7 @@ public class MapView1 : Component
     /// <summary>The next level lies in a chapter that is still to be opened.</summary>
     protected virtual bool IsClosed => PlayerProxy.Instance.maxlevel + 1 > GlobalConstans.OneChapterLevelCount * GlobalDataSource.Instance.chapter;
 
-    public static string NameOf(int chapter) => $"{Texts.GetLanguage(ChapterText)} {chapter}";
+    public static string NameOf(int chapter) => string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(ChapterText), chapter);
 
     private void ShowLock(MapPage1.PageData? last, float height)
     {
