@@ -63,7 +63,8 @@ PreferenceStore.Open(Path.Combine(AppFolders.Data, "preferences"));
 if (options.Scene is null)
 {
     DamageSearch.Begin();
-    _ = WarmUp.Begin().ContinueWith(static _ => DesktopEntry.Keep());
+    // The first battle reports its beginning in the very picture that shows its panels.
+    _ = WarmUp.Begin().ContinueWith(static _ => EventTable.Shared).ContinueWith(static _ => DesktopEntry.Keep());
 }
 using GameWindow window = new(world, "Windage", options.Size ?? (options.IsRecording ? (640, 1136) : null));
 WindowIcon.Set(typeof(Breakdown).Assembly.GetManifestResourceStream("Windage.ico")!);

@@ -11,6 +11,9 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
     /// <summary>A part to upload; its rows follow each other without gaps.</summary>
     public readonly record struct Part(int X, int Y, int Width, int Height, byte[] Pixels);
 
+    /// <summary>Rows that it grows by: the graphics card copies what there is, and a battle may be on.</summary>
+    private const int MostMore = 512;
+
     private readonly List<(int X, int Y, int Width)> skyline = [(0, 0, size)];
 
     /// <summary>Its width, and the most that its height grows to.</summary>
@@ -47,7 +50,7 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
             return false;
         skyline.Insert(best, (x, y + height, width));
         while (Height < y + height)
-            Height *= 2;
+            Height += Math.Min(Height, MostMore);
         while (best + 1 < skyline.Count)
         {
             var (nextX, nextY, nextWidth) = skyline[best + 1];

@@ -98,7 +98,7 @@ internal static unsafe class UiPass
     private static void Grow(AtlasPage page, PixelFormat format)
     {
         uint old = page.Texture;
-        page.Texture = MakeTexture(page.Size, page.Height, page.PixelBytes, format);
+        page.Texture = MakeTexture(page.Size, page.Height, page.PixelBytes, format, old == 0 ? 0 : page.TextureHeight);
         if (old != 0)
         {
             void* pixels = Rlgl.ReadTexturePixels(old, page.Size, page.TextureHeight, format);
@@ -109,7 +109,8 @@ internal static unsafe class UiPass
         page.TextureHeight = page.Height;
     }
 
-    private static uint MakeTexture(int width, int height, int pixelBytes, PixelFormat format)
+    /// <param name="filled">So many of its rows will be written over anyway.</param>
+    private static uint MakeTexture(int width, int height, int pixelBytes, PixelFormat format, int filled)
     {
         const int Rows = 64;
         uint texture = Rlgl.LoadTexture(null, width, height, format, 1);
@@ -118,7 +119,7 @@ internal static unsafe class UiPass
         // New textures hold whatever was in memory; the gaps between pictures must be clear.
         byte[] clear = new byte[width * pixelBytes * Rows];
         fixed (byte* first = clear)
-            for (int y = 0; y < height; y += Rows)
+            for (int y = filled; y < height; y += Rows)
                 Rlgl.UpdateTexture(texture, 0, y, width, Rows, format, first);
         return texture;
     }
