@@ -121,7 +121,7 @@ public sealed class PlayerProxy : IModelNetwork
     }
 
     /// <summary>All that the levels have brought.</summary>
-    public (int Stars, int Crowns) CountMedals() =>
+    public (int Stars, int Crowns) CaculateCount() =>
         (user.levelMedal.Values.Sum(static m => StarsOf((ShootPhase)m.Medal)), user.levelMedal.Values.Count(static m => m.Medal == (short)ShootPhase.Crown));
 
     private static int StarsOf(ShootPhase phase) => Math.Clamp((int)phase - 1, 0, 3);

@@ -57,8 +57,11 @@ public sealed partial class DungonController : IDragged
         targetPos = Math.Clamp(offset + Object.Rect!.FromScreen(pointer.Position).Y, limitMaxHeight - Beyond, 0);
         mIsDragBg = true;
         if (targetPos < limitMaxHeight)
-            cloudTrans.SizeDelta = cloudTrans.SizeDelta with { Y = cloudTransheight + CloudGrows * (limitMaxHeight - targetPos) / Beyond };
+            HandleCloudState();
     }
+
+    /// <summary>The farther the wall is pulled beyond its end, the higher they rise.</summary>
+    private void HandleCloudState() => cloudTrans.SizeDelta = cloudTrans.SizeDelta with { Y = cloudTransheight + CloudGrows * (limitMaxHeight - targetPos) / Beyond };
 
     public void OnDragEnd(in Pointer pointer) => isEndDrag = true;
 

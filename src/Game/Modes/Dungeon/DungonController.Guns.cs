@@ -44,11 +44,16 @@ public sealed partial class DungonController
 
     private void ShowOwnGun()
     {
+        ClearAllGun();
+        foreach (int weapon in Player.GetDungonBullets().Keys)
+            Add(weapon);
+    }
+
+    private void ClearAllGun()
+    {
         foreach (DungonOwnWeaponItemCtrl gun in ownGuns)
             gun.Object.Destroy();
         ownGuns.Clear();
-        foreach (int weapon in Player.GetDungonBullets().Keys)
-            Add(weapon);
     }
 
     /// <summary>The newest comes first.</summary>

@@ -117,9 +117,7 @@ public sealed partial class DungonController : Component, IAnswersEscape
             return;
         if (left == 0)
         {
-            Dungeon.BuildDungon(refresh: true);
-            CloseBox();
-            ShowAll();
+            RefreshAllUI();
             left = DungonManager.SecondsLeft;
         }
         shownLeft = left;
@@ -136,12 +134,25 @@ public sealed partial class DungonController : Component, IAnswersEscape
             Leave(UIBtnType.BtnTargetPractice);
     }
 
-    private void ShowAll()
+    /// <summary>A new map, while the player looks at the old one.</summary>
+    private void RefreshAllUI()
     {
-        ShowOwnGun();
+        Dungeon.BuildDungon(refresh: true);
+        CloseBox();
+        ShowAll();
+    }
+
+    private void ClearCell()
+    {
         foreach (DungonCellController view in cellDict.Values)
             view.Object.Destroy();
         cellDict.Clear();
+    }
+
+    private void ShowAll()
+    {
+        ShowOwnGun();
+        ClearCell();
         cellParent.Rect!.SizeDelta = cellParent.Rect.SizeDelta with { Y = Dungeon.bgHeight };
         foreach (DungonCell cell in Dungeon.GetDungonDict().Values)
         {
@@ -202,19 +213,20 @@ public sealed partial class DungonController : Component, IAnswersEscape
                 if (cellDict.GetValueOrDefault(id) is not { } view)
                     return;
                 if (cell is null)
-                {
-                    cellDict.Remove(id);
-                    CloseWays(id);
-                    view.BrokenCell();
-                }
+                    ShowBrokenCell(id, view);
                 else
-                {
                     view.RefreshCell(cell);
-                }
             });
             start.RefreshCell(start.GetCell());
             goal.RefreshCell(goal.GetCell());
         });
+    }
+
+    private void ShowBrokenCell(int id, DungonCellController view)
+    {
+        cellDict.Remove(id);
+        CloseWays(id);
+        view.BrokenCell();
     }
 
     /// <summary>What the next talent costs; 0 while there are none.</summary>

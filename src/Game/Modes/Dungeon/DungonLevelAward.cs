@@ -41,7 +41,7 @@ public readonly record struct DungonLevelAward(int awardID, DungonRewardType awa
     {
         DungonRewardType.Gold => Resources.Load<Sprite>("coin"),
         DungonRewardType.TalentPoint => Resources.Load<Sprite>("book"),
-        DungonRewardType.WeaponFragment => Resources.Load<Sprite>($"Weapon/WeaponDiagram/{awardID}"),
+        DungonRewardType.WeaponFragment => GlobalDataSource.GetUnlockWeaponImg(awardID),
         _ when DataManager.Instance.csvData.GetMateEquipmentByID(awardID) is { } piece => Resources.Load<Sprite>($"MateIcon/{piece.iconName}"),
         _ => null,
     };

@@ -30,34 +30,38 @@ public sealed class DungonOwnWeaponItemCtrl : Component
         if (DataManager.Instance.csvData.GetWeaponByid(weaponID) is not { } weapon)
             return;
         (weaponLevel.Text, weaponName.Text) = (Grades[Math.Clamp(weapon.grade, 0, Grades.Length - 1)], weapon.name);
-        weaponIcon.Sprite = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weaponID}");
+        weaponIcon.Sprite = GlobalDataSource.GetUnlockWeaponImg(weaponID);
         bulletIcon.Sprite = ((WeaponType)weapon.weaponType).IsShotgun() ? bulletShootgun : bulletSniper;
         Show(BattleDataSource.DungeonStock(weaponID));
         Require<RewardedAdButton>().Answered += watched =>
         {
-            if (!watched)
-                return;
-            Player.instance.SetDungonBullet(mWeaponID, 0);
-            ResetBullets();
-            BattleLinks.Instance.Reports.LogAdForBullets();
+            if (watched)
+                OnAdPlayComplete();
         };
+    }
+
+    private void OnAdPlayComplete()
+    {
+        Player.instance.SetDungonBullet(mWeaponID, 0);
+        ResetBullets();
+        BattleLinks.Instance.Reports.LogAdForBullets();
     }
 
     /// <summary>Full again, one bullet after the other.</summary>
     public void ResetBullets()
     {
         Require<Button>().Enabled = adSprite.Active = false;
-        Count(Slower, Slower);
+        HandleNumericalGrowth(Slower, Slower);
     }
 
     /// <summary>Each one takes a little longer than the one before.</summary>
-    private void Count(float wait, float longer)
+    private void HandleNumericalGrowth(float wait, float longer)
     {
         if (bullets < DungonManager.DungonBulletPerGun)
             Tween.Delay(wait, () =>
             {
                 Show(bullets + 1);
-                Count(wait + longer + Slower, longer + Slower);
+                HandleNumericalGrowth(wait + longer + Slower, longer + Slower);
             }, Object);
     }
 

@@ -14,7 +14,7 @@ public sealed class DungonSettlePanel : ModeSettlement
         if (won)
             Win(entered);
         else
-            Fail(entered);
+            FailureStatistics(entered);
         Reports.OnResultDungeonLevel(player.choosenFieldID, won ? Global.DUNGON_WIN : Global.DUNGON_FAIL, player.curArrow);
     }
 
@@ -28,7 +28,7 @@ public sealed class DungonSettlePanel : ModeSettlement
         Player.SetLastDungonLevelCellInfoID(entered.cellIndex);
     }
 
-    private static void Fail(in PlayerParameter entered)
+    private static void FailureStatistics(in PlayerParameter entered)
     {
         int rifles = 0, shotguns = 0;
         foreach (int id in Player.GetDungonBullets().Keys)

@@ -19,7 +19,7 @@ public sealed class DungonWeaponItem : Component
     {
         weaponID = weapon.id;
         (gunName.Text, bulletCountTxt.Text) = (weapon.name, $"+{DungonManager.DungonBulletPerGun}");
-        gunIcon.Sprite = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weapon.id}");
+        gunIcon.Sprite = GlobalDataSource.GetUnlockWeaponImg(weapon.id);
         SelectWeapon(false);
         Require<Button>().Clicked += () =>
         {

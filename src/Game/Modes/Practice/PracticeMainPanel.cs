@@ -88,12 +88,6 @@ public sealed class PracticeMainPanel : PrizePage
         weaponName.Text = curWeapon.name;
         Words.Text = Texts.GetLanguage(curWeapon.Describe, "");
         Grade.Sprite = Resources.Load<Sprite>($"Weapon/WeaponLevel/{(WeaponGrade)curWeapon.grade}");
-        List<WeaponAttributeItem> rows = attributes.GetAllInChildren<WeaponAttributeItem>();
-        foreach (WeaponAttributeItem row in rows)
-        {
-            row.SetAttributeState(curWeapon);
-            row.OnSetAdState(false);
-        }
         bool isLocked = Player.GetMaxOrderId < index + 1, isInUse = curWeapon.id == Player.GetWeaponInUseCS,
             isForSale = !isLocked && Player.IsUpgradeWeapon(curWeapon.id) && Player.GetWeaponState != WeaponState.Own;
         Lock.Active = isLocked;
@@ -104,9 +98,20 @@ public sealed class PracticeMainPanel : PrizePage
         BtnPurchase.Object["Text"].Require<Label>().Text = Global.CurrencyScaleConversion(curWeapon.price);
         BtnPurchase.Interactable = Player.dollars >= curWeapon.price;
         BtnEquip.Object.Active = !isLocked && !isInUse && !isForSale;
+        RefreshAttriState(isInUse);
+        HandleGuide();
+    }
+
+    private void RefreshAttriState(bool isInUse)
+    {
+        List<WeaponAttributeItem> rows = attributes.GetAllInChildren<WeaponAttributeItem>();
+        foreach (WeaponAttributeItem row in rows)
+        {
+            row.SetAttributeState(curWeapon);
+            row.OnSetAdState(false);
+        }
         if (isInUse)
             CheckAdEnable(rows);
-        HandleGuide();
     }
 
     /// <summary>Mostly one attribute of the weapon in hand can be improved for an advert, once between two battles.</summary>

@@ -89,6 +89,9 @@ public sealed class PrizeDraw(int[] rewardRange, int[] rewardCount)
             HandleRewardData(mWeaponList.Count > 0 && (type != RewardItemType.MateFragments || mEquipmentList.Count == 0) ? RewardItemType.WeaponFagments : RewardItemType.MateFragments, index);
     }
 
+    /// <summary>What is still missing once all that was drawn is there.</summary>
+    private int GetRemainCount(RewardItemType type, int id, int missing) => missing - Datas.Where(data => data.Type == type && data.Id == id).Sum(static data => data.Count);
+
     private void HandleRewardData(RewardItemType type, int index)
     {
         index = Math.Min(index, rewardCount.Length - 1);
@@ -107,7 +110,7 @@ public sealed class PrizeDraw(int[] rewardRange, int[] rewardCount)
 
         void Take<T>(List<T> line, T row, int id, int missing)
         {
-            int left = missing - Datas.Where(d => d.Type == type && d.Id == id).Sum(static d => d.Count), count = rewardCount[index];
+            int left = GetRemainCount(type, id, missing), count = rewardCount[index];
             if (count >= left)
                 line.Remove(row);
             Datas.Add(new RewardItemData(type, Math.Min(count, left), id));

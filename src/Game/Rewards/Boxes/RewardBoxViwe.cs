@@ -45,7 +45,7 @@ public sealed class RewardBoxViwe : CardsPanel
         SoundManager.Instance.Play(GlobalConstans.SE_RESULT_TROPHY);
         PrizeDraw gold = new(rewardRange, rewardCount);
         gold.InitRewardGold(1);
-        Open("RewardBoxViewAni", gold);
+        PlayOpenBoxAnim("RewardBoxViewAni", gold);
     }
 
     /// <summary>Opens again, for what is better than gold.</summary>
@@ -60,11 +60,11 @@ public sealed class RewardBoxViwe : CardsPanel
             more.InitRewardWithWeaponAndEquipAndItem(PlayerProxy.Instance.param.choosenFieldID, MoreCards);
         else
             more.InitRewardWithWeaponAndEquip(MoreCards);
-        Open("RewardBoxAgainAni", more);
+        PlayOpenBoxAnim("RewardBoxAgainAni", more);
     }
 
     /// <summary>What lies in the chest is granted before it opens.</summary>
-    private void Open(string clip, PrizeDraw draw)
+    private void PlayOpenBoxAnim(string clip, PrizeDraw draw)
     {
         TaskOverTipControl.Instance.WaitWhile(() => this && !BtnGet.Object.Active);
         WonPrizes won = new("weapon reward");

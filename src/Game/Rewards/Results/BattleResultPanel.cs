@@ -132,6 +132,6 @@ public sealed class BattleResultPanel : LobbyResult
         PlayParachuteAni();
         bool hasBox = IndexLevel == Dots && CurrLevel == MaxLevel && UIManager.rewardWeaponList.ElementAtOrDefault((MaxLevel - 1) / Dots) == 0 && StateLinks.Instance.Switches.IsOpenTask;
         if (hasBox && Resources.Load<Template>("UnPack/RewardBoxView")?.Instantiate().GetInChildren<RewardBoxViwe>() is { } box)
-            box.OnNextLevelAction = EnterLevelOnClick;
+            box.OnNextLevelAction = enterLevelOnClick;
     }
 }

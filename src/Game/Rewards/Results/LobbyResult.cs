@@ -42,8 +42,8 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
         Title.Text = $"{Texts.GetLanguage(LevelText)} {CurrLevel}";
         SoundManager.Instance.Play(IsWon ? GlobalConstans.SE_CLASSIC_RESULT_WIN : GlobalConstans.SE_RESULT_LOSE);
         BtnFailHome.Clicked += BackBtnOnClick;
-        BtnFailReplay.Clicked += EnterLevelOnClick;
-        BtnNext.Clicked += EnterLevelOnClick;
+        BtnFailReplay.Clicked += enterLevelOnClick;
+        BtnNext.Clicked += enterLevelOnClick;
         BtnReplay.Clicked += () => DoJob();
         BtnReward.Clicked += OnClickReward;
         // What the first star asks for stands beside what was reached.
@@ -91,7 +91,7 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
     // ---- the ways on
 
     /// <summary>To the card of the next level, or of this one once more; past the last level there is only the map.</summary>
-    protected void EnterLevelOnClick()
+    protected void enterLevelOnClick()
     {
         if (!IsWon && PhysicalContrl.physicalVaule > 0)
         {

@@ -13,6 +13,6 @@ public sealed class UnlockItem : Component
     public void SetWeaponInfo(int id)
     {
         if (DataManager.Instance.csvData.GetWeaponByid(id) is { } weapon)
-            (gun.Sprite, weaponName.Text, weaponLevel.Sprite) = (Resources.Load<Sprite>($"Weapon/WeaponDiagram/{id}"), weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
+            (gun.Sprite, weaponName.Text, weaponLevel.Sprite) = (GlobalDataSource.GetUnlockWeaponImg(id), weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
     }
 }

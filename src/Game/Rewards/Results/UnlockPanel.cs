@@ -46,7 +46,7 @@ public sealed class UnlockPanel : Component, IAnswersEscape
         currUnlockWeaponID = weapons[0];
         curWeapon = DataManager.Instance.csvData.GetWeaponByid(currUnlockWeaponID);
         bool isBatch = weapons.Count > 1;
-        (go_Single.Active, go_Batch.Active, btnPurchase.Object.Active) = (!isBatch, isBatch, !isBatch && curWeapon is not null && WeaponPurchase.CanBuy(curWeapon));
+        (go_Single.Active, go_Batch.Active, btnPurchase.Object.Active) = (!isBatch, isBatch, !isBatch && curWeapon is not null && WeaponPurchase.CanPurChase(curWeapon));
         if (isBatch)
             foreach (int id in weapons)
                 Resources.Load<Template>(Row)!.Instantiate(content).Require<UnlockItem>().SetWeaponInfo(id);
@@ -57,7 +57,7 @@ public sealed class UnlockPanel : Component, IAnswersEscape
 
     private void ShowSingle(WeaponDefine weapon)
     {
-        (gun.Sprite, gunName.Text, weaponLv.Sprite) = (Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weapon.id}"), weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
+        (gun.Sprite, gunName.Text, weaponLv.Sprite) = (GlobalDataSource.GetUnlockWeaponImg(weapon.id), weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
         btnPurchase.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(weapon.price);
         btnPurchase.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.IsForGold(weapon) ? "coin" : "diamond");
         Tween.Turn(lightBG, new Vector3(0, 0, 360), TurnTime).Repeating(Repeat.Loop);

@@ -35,11 +35,11 @@ public sealed class UnlockProgressInfo : Component
         for (int i = 0; i < Markers.ChildCount; i++)
         {
             int way = length == Short ? 3 * (i + 1) : 5 * (i + 1) + 1;
-            Mark(Markers.Child(i), level - 1 - done + way, (float)way / length);
+            SetBtnInfo(Markers.Child(i), level - 1 - done + way, (float)way / length);
         }
     }
 
-    private void Mark(SceneObject marker, int level, float share)
+    private void SetBtnInfo(SceneObject marker, int level, float share)
     {
         float width = Bar.Object.Rect!.Size.X;
         marker.Rect!.Anchored = marker.Rect.Anchored with { X = width * (share - 0.5f) };

@@ -29,21 +29,22 @@ public sealed class WinOrLosePanel : LobbyResult
     {
         List<int> weapons = [.. gifts.Where(static gift => gift.type == RewardedItem.RewardedItemType.WeaponItem && !UIManager.IsAdRewardWeapon(gift.subType)).Select(static gift => gift.subType)];
         if (gifts[0].type == RewardedItem.RewardedItemType.CurrencyItem && CountdownSettlement.Open(GoOn) is { } settle)
-        {
-            settle.OnSettleRewardCurrency(Sum(CurrencyType.Dollar), Sum(CurrencyType.Diamond));
-            settle.Paid = Taken;
-            settle.PalyEnterAni();
-        }
+            RewardCurrency(settle);
         else if (weapons.Count > 0 && Resources.Load<Template>("UnPack/UnlockPages")?.Instantiate().Get<WeaponUnlockInfo3D>() is { } pages)
         {
-            foreach (int weapon in weapons.Where(Player.instance.IsWeaponInactive))
-                Player.instance.SetWeaponInStock(weapon);
             Taken();
             pages.Closed = GoOn;
-            pages.Show(weapons, RefreshPurse);
+            pages.BatchActive(weapons, RefreshPurse);
         }
         else
             GoOn();
+    }
+
+    private void RewardCurrency(CountdownSettlement settle)
+    {
+        settle.OnSettleRewardCurrency(Sum(CurrencyType.Dollar), Sum(CurrencyType.Diamond));
+        settle.Paid = Taken;
+        settle.PalyEnterAni();
 
         int Sum(CurrencyType type) => gifts.Where(gift => gift.subType == (int)type).Sum(static gift => gift.num);
     }

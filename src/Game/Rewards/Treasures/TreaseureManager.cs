@@ -14,7 +14,7 @@ public static class TreaseureManager
     public static bool IsEquipment(TreasureBoxDefine row) => row.treasureDropType != 0;
 
     /// <summary>Stars or crowns, whichever opens these boxes.</summary>
-    public static int CountFor(TreasureBoxDefine row) => PlayerProxy.Instance.CountMedals() is var (stars, crowns) && row.exchangeType == 0 ? stars : crowns;
+    public static int CountFor(TreasureBoxDefine row) => PlayerProxy.Instance.CaculateCount() is var (stars, crowns) && row.exchangeType == 0 ? stars : crowns;
 
     /// <param name="row">The weapon's boxes.</param>
     /// <param name="index">1 to 3.</param>

@@ -28,7 +28,7 @@ public class BackpackItemUI : Component
     public void InitializeData(WeaponDefine weapon)
     {
         weaponItem = weapon;
-        (Icon.Sprite, weaponLevel.Sprite, weaponName.Text) = (Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weapon.id}"), GlobalDataSource.GetWeaponGrade(weapon.grade), weapon.name);
+        (Icon.Sprite, weaponLevel.Sprite, weaponName.Text) = (GlobalDataSource.GetUnlockWeaponImg(weapon.id), GlobalDataSource.GetWeaponGrade(weapon.grade), weapon.name);
         WonAtLevel = weapon.price == 0 ? UIManager.LevelOfReward(weapon.id) : 0;
         InitState();
     }

@@ -104,13 +104,22 @@ public class BackpackPanelMgr : PrizePage
         if (curItemUI is not null)
             SoundManager.Instance.Play(GlobalConstans.SE_CHANGEWEAPON);
         curItemUI = card;
-        WeaponDefine weapon = card.weaponItem;
+        OnModelDisplay(card.weaponItem.id);
+        SetCurWeaponProperty(card.weaponItem);
+        ShowDeeds();
+    }
+
+    private void SetCurWeaponProperty(WeaponDefine weapon)
+    {
         (curWeaponName.Text, curWeaponGrade.Sprite) = (weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
         Facts.Show(weapon);
+    }
+
+    private void OnModelDisplay(int weapon)
+    {
         currDispaly?.Destroy();
-        currDispaly = CreatModle(weapon.id);
+        currDispaly = CreatModle(weapon);
         currDispaly?.Add<TouchHelp>();
-        ShowDeeds();
     }
 
     protected virtual SceneObject? CreatModle(int weapon) => ModelWindow.MakeWeapon(weapon, Window.Stage);

@@ -48,7 +48,7 @@ public sealed class GivingWeaponsPanel : Component, IAnswersEscape
     public void OnGiveWeapon(int weapon, bool isFree)
     {
         (weaponID, isPureFree, rewardName.Text) = (weapon, isFree, DataManager.Instance.csvData.GetWeaponByid(weapon)?.name ?? "");
-        (gun.Sprite, gun.Object.Active, img_box.Object.Active) = (Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weapon}"), true, false);
+        (gun.Sprite, gun.Object.Active, img_box.Object.Active) = (GlobalDataSource.GetUnlockWeaponImg(weapon), true, false);
     }
 
     public void Escape() => Take();

@@ -94,7 +94,7 @@ public sealed class PurchaseSuccess : Component, IAnswersEscape
             PlaySettleFx();
     }
 
-    private void LoadWeaponShowImg(int weaponID) => currWeapon.Sprite = RewardIcon.Sprite = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weaponID}");
+    private void LoadWeaponShowImg(int weaponID) => currWeapon.Sprite = RewardIcon.Sprite = GlobalDataSource.GetUnlockWeaponImg(weaponID);
 
     /// <summary>The grade, on a card that suits it.</summary>
     private void LoadLevelImg()

@@ -96,7 +96,7 @@ public sealed class RewardWeaponPanel : Component, IAnswersEscape
 
     public void SetCardInfo()
     {
-        Sprite? picture = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weaponId}");
+        Sprite? picture = GlobalDataSource.GetUnlockWeaponImg(weaponId);
         foreach (SceneObject card in (ReadOnlySpan<SceneObject>)[.. Pieces.Children, Whole])
             card["Picture"].Require<Image>().Sprite = picture;
     }

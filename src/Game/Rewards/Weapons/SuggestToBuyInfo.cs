@@ -20,12 +20,12 @@ public sealed class SuggestToBuyInfo : Component
     public void ExhibitionPurchasable()
     {
         weapon = DataManager.Instance.csvData.Weapon.Where(static row => !UIManager.shownWeapons.Value.Contains(row.id) && !UIManager.IsAdRewardWeapon(row.id)
-                && !Player.instance.IsWeaponInactive(row.id) && WeaponPurchase.CanBuy(row))
+                && !Player.instance.IsWeaponInactive(row.id) && WeaponPurchase.CanPurChase(row))
             .OrderBy(WeaponPurchase.IsForGold).ThenByDescending(static row => row.price).FirstOrDefault();
         if (weapon is null)
             return;
         UIManager.shownWeapons.Value.Add(weapon.id);
-        (weaponImg.Sprite, weaponName.Text) = (Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weapon.id}"), weapon.name);
+        (weaponImg.Sprite, weaponName.Text) = (GlobalDataSource.GetUnlockWeaponImg(weapon.id), weapon.name);
         btn.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(weapon.price);
         btn.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.IsForGold(weapon) ? "coin" : "diamond");
         Object.Active = true;

@@ -8,7 +8,7 @@ public static class WeaponPurchase
     public static bool IsForGold(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType is CurrencyType.Coin or CurrencyType.Dollar;
 
     /// <summary>By what the player has now.</summary>
-    public static bool CanBuy(WeaponDefine weapon) => weapon.price > 0 && CanPay(weapon);
+    public static bool CanPurChase(WeaponDefine weapon) => weapon.price > 0 && CanPay(weapon);
 
     private static bool CanPay(WeaponDefine weapon) => !Player.instance.IsWeaponOwn(weapon.id) && weapon.price <= ((CurrencyType)weapon.currentcyType switch
     {
@@ -38,7 +38,7 @@ public static class WeaponPurchase
     /// <param name="closed">Called once he has seen it.</param>
     public static bool Buy(WeaponDefine weapon, string reason, WeaponUnlockType from = WeaponUnlockType.Normal, Action? closed = null)
     {
-        if (!CanBuy(weapon) || !Pay(weapon, reason))
+        if (!CanPurChase(weapon) || !Pay(weapon, reason))
             return false;
         if (Resources.Load<Template>("UnPack/Gain_weaponNew")?.Instantiate().Get<PurchaseSuccess>() is { } popup)
         {

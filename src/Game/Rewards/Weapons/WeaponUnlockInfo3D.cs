@@ -38,10 +38,13 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
         Close.Clicked += Leave;
     }
 
+    /// <summary>From now on they are for sale.</summary>
     /// <param name="weapons">By their numbers.</param>
     /// <param name="bought">Called after each purchase.</param>
-    public void Show(IReadOnlyList<int> weapons, Action bought)
+    public void BatchActive(IReadOnlyList<int> weapons, Action bought)
     {
+        foreach (int weapon in weapons.Where(Player.instance.IsWeaponInactive))
+            Player.instance.SetWeaponInStock(weapon);
         (weaponID, changed) = (weapons, bought);
         if (weapons.Count == 0)
             Log.Error("Unlock information error");
@@ -66,7 +69,7 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
         if (currWeapon is null)
             return;
         (weaponName.Text, levelImg.Sprite) = (currWeapon.name, GlobalDataSource.GetWeaponGrade(currWeapon.grade));
-        bool isForAds = (CurrencyType)currWeapon.currentcyType == CurrencyType.RewardAdView, canBuy = WeaponPurchase.CanBuy(currWeapon);
+        bool isForAds = (CurrencyType)currWeapon.currentcyType == CurrencyType.RewardAdView, canBuy = WeaponPurchase.CanPurChase(currWeapon);
         go_Ad.Active = isForAds;
         if (isForAds)
             go_Ad["Value"].Require<Label>().Text = $"{Math.Min(Player.instance.rewardAdViews, currWeapon.price)}/{currWeapon.price}";

@@ -26,6 +26,9 @@ public sealed partial class GlobalDataSource
     /// <summary>In percent.</summary>
     public static float GetProbability(RewardInfo info, RewardType type) => info.rewardInfoDic[type].probability * 100;
 
+    /// <summary>A weapon as it lies on cards and in lists.</summary>
+    public static Sprite? GetUnlockWeaponImg(int weaponID) => Resources.Load<Sprite>($"Weapon/WeaponDiagram/{weaponID}");
+
     /// <summary>The letter of a grade, 0 to 5; none for another.</summary>
     public static Sprite? GetWeaponGrade(int grade) => (uint)grade < (uint)GradeSprites.Length ? Resources.Load<Sprite>(GradeSprites[grade]) : null;
 

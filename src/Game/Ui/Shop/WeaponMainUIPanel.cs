@@ -1,5 +1,4 @@
 using Windage.Engine.Ui;
-using Windage.Ui.Hud;
 
 namespace Windage.Ui.Shop;
 
@@ -58,7 +57,7 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
     {
         shelf["Name"].Require<Label>().Text = weapon?.name ?? "";
         if (weapon is not null)
-            shelf["Carried"].Require<Image>().Sprite = Items.Icon($"Weapon/WeaponDiagram/{weapon.weaponID}");
+            shelf["Carried"].Require<Image>().Sprite = GlobalDataSource.GetUnlockWeaponImg(weapon.weaponID);
     }
 
     private void Refresh()

@@ -59,7 +59,7 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
     /// <summary>Shows the weapon first.</summary>
     public void OnRewardWeapon(int id)
     {
-        weapon.Sprite = Items.Icon($"Weapon/WeaponDiagram/{id}");
+        weapon.Sprite = GlobalDataSource.GetUnlockWeaponImg(id);
         rewardAni.Object.Active = true;
         rewardAni.Play("rewardWeaponAni");
         Tween.Delay(rewardAni.Length("rewardWeaponAni"), () => Tween.Move(weapon.Object, posWeapon.Position, Step).Done(() =>

@@ -41,7 +41,7 @@ public sealed class DynamicWeaponItem : Component
             list.Selected = this;
         mask.Active = false;
         SetWeaponLevel(mWeapon?.grade ?? 0);
-        weaponIcon.Sprite = Items.Icon($"Weapon/WeaponDiagram/{id}");
+        weaponIcon.Sprite = GlobalDataSource.GetUnlockWeaponImg(id);
         InitBulletsData(mWeapon);
     }
 
