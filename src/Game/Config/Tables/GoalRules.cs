@@ -35,12 +35,11 @@ internal static class GoalRules
     /// <summary>Animals fall once. What rings bring, and whatever hangs on others, is seen only in play.</summary>
     private static void CheckScores(TableSources sources, LevelDefine level)
     {
-        const int aBullet = 10;
         TargetDataDefine[] targets = [.. TableRules.TargetsOf(sources.Tables, level).Select(id => sources.Tables.TargetData.Get(id)).OfType<TargetDataDefine>()];
         if (level.gameType != (int)GameType.Common || sources.Tables.ChallengeData.Get(level.ID) is not { ConstraintType: (int)Enum_ConstraintType.Count, Condition.Length: > 0 } entry
             || targets.Length == 0 || targets.Any(static row => row.Type < 1 || row.Child.Length > 0 || row.ReID > 0))
             return;
-        int most = targets.Where(static row => row.fakeTarget == 0).Sum(static row => row.Value) + (entry.ConstraintValue - 1) * aBullet;
+        int most = targets.Where(static row => row.fakeTarget == 0).Sum(static row => row.Value) + (entry.ConstraintValue - 1) * GlobalConstans.BulletValue;
         if (entry.Condition[0] > most)
             sources.Complain(entry, nameof(entry.Condition), $"asks for {entry.Condition[0]} points, but all targets of level {level.ID} and the bullets left over bring {most} at most: nobody could win");
     }

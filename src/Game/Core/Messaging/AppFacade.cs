@@ -21,7 +21,6 @@ public sealed class AppFacade : Singleton<AppFacade>
 
     public void RegisterCommand(string name, Func<ICommand> make) => commands[name] = make;
 
-
     /// <summary>False when one of that name is there already: the first stays.</summary>
     public bool RegisterMediator(Mediator mediator)
     {

@@ -70,11 +70,12 @@ public sealed class EditorBattleLevelProxy : Component
         WeaponType type = StaticObjectManager.Expect(level);
         // Whoever makes level 60 has no weapons from the fifty before it. A player's own progress stays as it is.
         if (AppFolders.Data != AppFolders.OfUser)
+        {
             foreach (WeaponDefine each in tables.Weapon)
                 if (each.isCommon > 0 && UIManager.LevelOfReward(each.id) <= proxy.maxlevel)
                     Player.instance.SetWeaponOwn(each.id);
-        if (AppFolders.Data != AppFolders.OfUser)
             FittingWeapon.Give(level);
+        }
         int weapon = Player.instance.GetWeaponInUse(type);
         if (weapon < 0)
             weapon = Player.instance.SetDefaultWeaponDirectly(type);

@@ -18,8 +18,10 @@ public sealed class LotteryPanelContrl : PrizePage
 
     [Child("Page/Offers/btnLottery3")] public Button btnLottery3 { get; set; } = null!;
     [Child("Page/Offers/btnLottery10")] public Button btnLottery10 { get; set; } = null!;
+
     /// <summary>In place of cards that would cost more than the gold on them.</summary>
     [Child("Page/Offers/AllFound")] public SceneObject AllFound { get; set; } = null!;
+
     [Child("Page/Free/btnAD10")] public RewardedAdButton btnAD10 { get; set; } = null!;
     [Child("Page/Free/goCountDown")] public SceneObject goCountDown { get; set; } = null!;
     [Child("Page/btnTip")] public Button btnTip { get; set; } = null!;

@@ -10,7 +10,7 @@ public sealed class AutoHandlePositionHandleData : Component
 
     public void Reset(HandleType hand)
     {
-        if ((hand == HandleType.Right ? rightTransformData : leftTransformData) is not { } pose)
+        if (hand switch { HandleType.Left => leftTransformData, HandleType.Right => rightTransformData, _ => null } is not { } pose)
             return;
         Object.SetLocalPose(pose.LocalPosition, pose.LocalRotation);
         Object.LocalScale = pose.LocalScale;
