@@ -29,7 +29,6 @@ public class EnterViewPanel : Component
     [Child("Dialog/Card/Close")] public Button btnClose { get; set; } = null!;
 
     [Child("Dialog/Card/Draw", Optional = true)] public RandomDrawManager? randomManager { get; set; }
-    [Child("Exhibition", Optional = true)] public RandomRewardExhibition? randomExhibition { get; set; }
 
     public Sprite? commonWeapon { get; set; }
     public Sprite? sprayer { get; set; }
@@ -65,13 +64,11 @@ public class EnterViewPanel : Component
     {
         btnPlay.Clicked += OnClickEnter;
         btnClose.Clicked += CloseSelf;
-        if (randomExhibition is { } won)
-        {
-            won.btn_enter.Clicked += NoPopEnterLevel;
-            won.btn_close.Clicked += Object.Destroy;
-        }
         m_stateNoImage.Clicked += static () => Global.TipOfNoEnoughCoin?.TipsOfDIY(Texts.GetLanguage(60011));
+        EventBus.AddListener(RandomDrawManager.CloseRoll, ShowDrawn, permanent: true);
     }
+
+    protected override void OnDestroyed() => EventBus.RemoveListener(RandomDrawManager.CloseRoll, ShowDrawn);
 
     public virtual void showEnterView(StageWrapperData wrapperData, Action<StageWrapperData> worker)
     {
@@ -102,12 +99,20 @@ public class EnterViewPanel : Component
         draw.SetExhibitionInfo(level);
         btnPlay.Object.Active = !draw.IsFree;
         draw.Turns += () => btnPlay.Interactable = false;
-        draw.Stands += () =>
-        {
-            btnPlay.Interactable = btnPlay.Object.Active = true;
-            ShowRecommandInfo(level);
-            randomExhibition?.OnExhibitionReward(level.ID);
-        };
+    }
+
+    /// <summary>It is celebrated, but for players with items: they still have some to choose.</summary>
+    private void ShowDrawn()
+    {
+        btnPlay.Interactable = btnPlay.Object.Active = true;
+        if (mWrapperData?.level is not { } level)
+            return;
+        ShowRecommandInfo(level);
+        if (IsUseLevelItem || Resources.Load<Template>("UnPack/RandomRewardExhibition")?.Instantiate(Object).Get<RandomRewardExhibition>() is not { } won)
+            return;
+        won.btn_enter.Clicked += NoPopEnterLevel;
+        won.btn_close.Clicked += Object.Destroy;
+        won.OnExhibitionReward(level.ID);
     }
 
     /// <summary>The first of the level's wishes, against the weapon that the player would take.</summary>

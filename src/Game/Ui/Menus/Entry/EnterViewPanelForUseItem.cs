@@ -24,6 +24,7 @@ public sealed class EnterViewPanelForUseItem : EnterViewPanel
 
     protected override void OnDestroyed()
     {
+        base.OnDestroyed();
         EventBus.RemoveListener<int>(EnterLevelSelectItemCellCtrl.ViewAdForItem, OpenAdBuyItemPanel);
         EventBus.RemoveListener(EnterLevelSelectItemCellCtrl.CloseGuide, SelectItemCloseGuide);
         SelectItemCloseGuide();

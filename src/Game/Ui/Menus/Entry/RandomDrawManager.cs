@@ -8,6 +8,7 @@ namespace Windage.Ui.Menus.Entry;
 /// <summary>The reel on the card before a level: spins once, and what it stops at is the player's for that level.</summary>
 public sealed class RandomDrawManager : Component
 {
+    /// <summary>Said once it stands: from <see cref="Turns"/> until then nobody goes in.</summary>
     public const string CloseRoll = "CLOSE_ROLL_ANIMATION";
 
     private const string Rotate = "RandomRotateAni", Stop = "RandomAnimation", Roll = "SE_ROLL", RollStop = "SE_ROLL_STOP", Locked = "RandomLevelUnlock";
@@ -28,8 +29,7 @@ public sealed class RandomDrawManager : Component
     [Child] public SceneObject Yours { get; set; } = null!;
     public ClipPlayer randomAni { get; set; } = null!;
 
-    /// <summary>Nobody goes in between these two.</summary>
-    public event Action? Turns, Stands;
+    public event Action? Turns;
 
     public bool IsFree => btnFree.Object.Active;
 
@@ -51,7 +51,10 @@ public sealed class RandomDrawManager : Component
     {
         this.level = level.ID;
         int won = RewardRandomInfo.GetRewardItemID(level.ID);
-        (btnFree.Object.Active, btnAD.Object.Active, goUnlock.Object.Active, Yours.Active) = (won == 0 && level.ID == getAwardLevel, won == 0 && level.ID > getAwardLevel, level.ID < getAwardLevel, won > 0);
+        btnFree.Object.Active = won == 0 && level.ID == getAwardLevel;
+        btnAD.Object.Active = won == 0 && level.ID > getAwardLevel;
+        goUnlock.Object.Active = level.ID < getAwardLevel;
+        Yours.Active = won > 0;
         goUnlock.Object["Text"].Require<Label>().Text = $"{Texts.GetLanguage(60013)} {getAwardLevel}";
         if (won > 0)
         {
@@ -70,12 +73,14 @@ public sealed class RandomDrawManager : Component
             Show(reel[i], rewardRollList.Child(i)["Icon"].Require<Image>(), rewardRollList.Child(i)["Text"].Require<Label>());
     }
 
-    /// <summary>A weapon with its power, or how often the level's gold counts.</summary>
+    /// <summary>A weapon with its power, or its grade where power can't be improved; or how often the level's gold counts.</summary>
     public static void Show(int id, Image icon, Label text)
     {
         WeaponDefine? weapon = RewardRandomInfo.GetRewardType(id) == LotteryResults.RewardWeapon ? DataManager.Instance.csvData.GetWeaponByid(id) : null;
         icon.Sprite = Items.Icon(weapon is null ? "coin" : $"Weapon/WeaponDiagram/{id}");
-        text.Text = weapon is null ? id == 100 ? "x2" : "x3" : $"[:power] {EntryDraw.PowerOf(weapon)}";
+        text.Text = weapon is null ? id == 100 ? "x2" : "x3"
+            : StateLinks.Instance.Switches.IsWeaponLevelUp ? $"[:power] {EntryDraw.PowerOf(weapon)}"
+            : $"[:{GlobalDataSource.GetWeaponGrade(weapon.grade)?.Name}]";
     }
 
     /// <summary>Not open yet.</summary>
@@ -107,7 +112,6 @@ public sealed class RandomDrawManager : Component
     {
         Sound.Play("SE_PITH_ON");
         Yours.Active = true;
-        Stands?.Invoke();
         EventBus.Broadcast(CloseRoll);
     }
 

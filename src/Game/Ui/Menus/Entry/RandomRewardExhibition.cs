@@ -14,7 +14,6 @@ public sealed class RandomRewardExhibition : Component
     public void OnExhibitionReward(int level)
     {
         RandomDrawManager.Show(RewardRandomInfo.GetRewardItemID(level), reward, buff);
-        Object.Active = true;
         Require<ClipPlayer>().Play("RewardExhibitionAni");
     }
 }
