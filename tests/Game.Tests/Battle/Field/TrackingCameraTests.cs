@@ -107,6 +107,26 @@ public sealed class TrackingCameraTests : GameTest
     }
 
     [Fact]
+    public void WhereTheLastShotLeftNothingTheCameraShowsTheLandInstead()
+    {
+        TargetDataDefine row = new() { ID = 8, ResourceName = "bomb", Type = -1, Attrib = 2, Life = 1, Position = "0,0,200", Rotation = "0,0,0", SelfScale = "1,1,1" };
+        TargetObject bomb = TargetObject.GetTarget(null, row, new SceneObject("Targets"), "", targets, -1, 1, Vector3.Zero)!;
+        bomb.m_objShape.Position = new Vector3(0, 0, 200);
+        ShootData shot = Shot(200, hits: true);
+        shot.listResults[0].targetObject = bomb;
+        camera.OnTrackEx(shot, arrow.m_transHeader, targets, followActive: true);
+        camera.curCamera.Enabled = true;
+        World.Run(1.1f);
+        bomb.s_isDead = true;
+        camera.OnCollision(bomb, arrow, shot, targets);
+        World.Run(1);
+        float down = camera.Object.Forward.Y;
+        World.Run(3);
+        Assert.InRange(Vector3.Distance(camera.Object.Position, bomb.transCenter.Position), 28, 40);
+        Assert.True(camera.Object.Forward.Y > down + 0.05f);
+    }
+
+    [Fact]
     public void AMissEndsTheRoundAtOnceAndShowsWhereItWent()
     {
         ShootData shot = Shot(200, hits: false, time: 0);

@@ -16,6 +16,9 @@ public sealed partial class LocalMoveCamera
     /// <summary>Distance for each unit of its size, and at least.</summary>
     private const float Framing = 1.9f, Near = 13;
 
+    /// <summary>Where something was blown to pieces only grass is left: the last picture is of the land round it, from so far and so high.</summary>
+    private const float WideFar = 30, WideUp = 6, WideGaze = 7, WideEase = 0.8f;
+
     private static readonly Vector3 CloseUp = new(-1, 0, -12);
 
     private readonly List<Animator> animators = [];
@@ -25,6 +28,9 @@ public sealed partial class LocalMoveCamera
 
     /// <summary>Where it is seen best from.</summary>
     private Vector3 view;
+
+    /// <summary>When the camera began to leave it for the land; 0 while it stays.</summary>
+    private float widensSince;
 
     /// <summary>The projectile has arrived; without a target it missed.</summary>
     public void OnCollision(TargetObject? target, ArrowObject arrow, ShootData data, TargetManager targetMgr)
@@ -47,6 +53,7 @@ public sealed partial class LocalMoveCamera
         m_arrowHeadTrans = arrow.m_transHeader;
         StopTrack();
         struck = target.ModelCenter ? target.ModelCenter : target.transCenter;
+        widensSince = 0;
         FindView(target);
         StartRoutine(coUpdateCollisionMoveTarget(data, arrow));
         if (stops)
@@ -98,6 +105,18 @@ public sealed partial class LocalMoveCamera
             Game.DelayedCall(FinishIfThere, FallTime);
         else
             CameraTrackFinished?.Invoke();
+        // After any but the last shot the shooter looks through his own eyes again by now.
+        if (this && curStatus == status.Focus && data.getFinalHitTarget()?.targetObject is { s_isDead: true } gone && !gone.normalBehavior)
+            Widen();
+    }
+
+    private void Widen()
+    {
+        if (!struck || !curCamera.Enabled)
+            return;
+        Vector3 back = (Object.Position - struck.Position) with { Y = 0 };
+        view = CameraPlace.Around(struck.Position, (back.LengthSquared() > 0 ? Vector3.Normalize(back) : -m_direction) * WideFar + new Vector3(0, WideUp, 0), Object.Position);
+        widensSince = Time.Real;
     }
 
     /// <summary>From this side if nothing stands between. Who is behind a tree already doesn't walk round it: the picture is cut.</summary>
@@ -116,6 +135,14 @@ public sealed partial class LocalMoveCamera
     {
         if (curStatus != status.Focus || !struck || !curCamera.Enabled)
             return;
+        if (widensSince > 0)
+        {
+            float ease = Math.Min((Time.Real - widensSince) / WideEase, 1) * NearerShare;
+            gaze = Vector3.Lerp(gaze, struck.Position + new Vector3(0, WideGaze, 0), ease);
+            Object.Position = CameraPlace.AboveGround(Vector3.Lerp(Object.Position, struck.Position + view, ease));
+            Object.LookAt(gaze);
+            return;
+        }
         gaze = Vector3.Lerp(gaze, struck.Position, TurnShare);
         Object.Position = CameraPlace.AboveGround(Vector3.Lerp(Object.Position, gaze + view, NearerShare));
         Object.LookAt(gaze);
