@@ -124,7 +124,7 @@ public sealed class CreatureScenes : Component, ITestSceneFamily
             _ => Acts,
         };
 
-    private static void Set(Animator animator, int state, int child, float pace = -1)
+    internal static void Set(Animator animator, int state, int child, float pace = -1)
     {
         animator.SetInt("ChildState", child);
         animator.SetFloat("MoveSpeed", pace);
