@@ -151,7 +151,12 @@ def lying(s, how):
         if sd == '.R':
             at = s.fk(p)[1]
             out = at[f'{leg}4.R'] - at[f'{leg}1.R']
-            p = swing(s, p, [f'{leg}1.R'], (out[1], -out[0], 0), way['lifted'])
+            tip, top = part(f'{leg}4.R'), s.skin(p, len(s.v))[trunk, 2].max()
+            for lift in range(way['lifted'], way['lifted'] + 36, 5):  # short legs go higher, or one wouldn't see them behind the body
+                q = swing(s, p, [f'{leg}1.R'], (out[1], -out[0], 0), lift)
+                if s.skin(q, len(s.v))[tip, 2].max() > top + 0.3 * (top - ground):
+                    break
+            p = q
     face = part('head', 'jaw') & (np.arange(len(s.v)) < s.soft_count)
     p = hang(s, p, ['neck1'], part('neck2'), ground, 40, -60)
     p = hang(s, p, ['neck2'], face, ground, 50, -50)
