@@ -9,16 +9,17 @@ public enum PathState : byte { None, Complete, Partial, Invalid }
 [Tag("agent")]
 public sealed class Agent : Component
 {
-    /// <summary>Seconds for which it minds nobody.</summary>
+    /// <summary>Seconds for which it leaves others less room.</summary>
     private const float Shove = 2;
 
-    /// <summary>So much of the way more or less.</summary>
-    private const float SamePlace = 8;
+    /// <summary>So far from where it was held up before.</summary>
+    private const float SamePlace = 4;
 
     private readonly List<Vector3> way = [];
     private Crowd crowd = null!;
-    private int corner;
-    private float nearest, waited, pushes, heldUp;
+    private int corner, shoves;
+    private float nearest, waited, pushes;
+    private Vector3 heldUp = new(float.MaxValue);
 
     /// <summary>In units a second, measured along the slope.</summary>
     public float Speed { get; set; } = 10;
@@ -158,11 +159,15 @@ public sealed class Agent : Component
             (nearest, waited) = (left, 0);
         if (waited < 1.5f)
             return true;
-        // Held up a second time at the same place: between a wall and one that stands there for ever nobody would get on. It shoves past.
-        if (MathF.Abs(left - heldUp) < SamePlace)
+        if (left <= 25)
+            return false;
+        // Held up a second time at the same place it squeezes past; a third time it minds nobody: between a wall and one that stands there for ever
+        // it would never get on.
+        shoves = Flat(Object.Position - heldUp).Length() < SamePlace ? shoves + 1 : 0;
+        if (shoves > 0)
             pushes = Shove;
-        heldUp = left;
-        return left > 25 && GoTo(Destination);
+        heldUp = Object.Position;
+        return GoTo(Destination);
     }
 
     /// <summary>The way to the next corner, and how fast at most.</summary>
@@ -243,11 +248,10 @@ public sealed class Agent : Component
     {
         if (!ground.IsWalkable(to.X, to.Z))
             return false;
-        if (pushes > 0)
-            return true;
+        float share = pushes <= 0 ? 0.9f : shoves == 1 ? 0.8f : 0;
         foreach (Agent other in crowd.Agents)
         {
-            float room = (Radius + other.Radius) * 0.9f, gap = Flat(other.Object.Position - to).LengthSquared();
+            float room = (Radius + other.Radius) * share, gap = Flat(other.Object.Position - to).LengthSquared();
             if (gap < room * room && gap < Flat(other.Object.Position - from).LengthSquared() && !ReferenceEquals(other, this))
                 return false;
         }
