@@ -26,15 +26,26 @@ internal static class CleverShots
             string wanted = names.ElementAtOrDefault(player.Shots) ?? "next";
             if (wanted == "next")
                 return Marksman.Next(shooter);
-            List<TargetObject> chosen = [];
-            foreach (string name in wanted.Split('+'))
-                if (shooter.targetMgr!.GetAllTargets().Find(t => !t.s_isDead && t.m_objShape.ActiveInTree && !chosen.Contains(t) && t.m_targetData.ResourceName.StartsWith(name, StringComparison.Ordinal)) is { } target)
-                    chosen.Add(target);
-            return chosen.Count == 0 ? Marksman.Next(shooter) : Between(shooter, chosen);
+            string[] together = wanted.Split('+');
+            return Array.TrueForAll(together, name => Standing(shooter, name).Any()) ? Together(shooter, together, []) : Marksman.Next(shooter);
         });
         PlayerShootParam result = PlayerProxy.Instance.shootParam;
         Console.WriteLine($"level {level}: {result.winLose}, {result.phase}, {result.score} points, {result.arrowed} shots, {result.combo} that hit several");
         return result.winLose == WinOrLose.Win ? 0 : 1;
+    }
+
+    private static IEnumerable<TargetObject> Standing(Shooter shooter, string name) =>
+        shooter.targetMgr!.GetAllTargets().Where(t => !t.s_isDead && t.m_objShape.ActiveInTree && Marksman.RadiusOf(t) > 0 && t.m_targetData.ResourceName.StartsWith(name, StringComparison.Ordinal));
+
+    /// <summary>The first of those with these names that one shot takes.</summary>
+    private static Vector3? Together(Shooter shooter, string[] names, List<TargetObject> chosen)
+    {
+        if (chosen.Count == names.Length)
+            return Between(shooter, chosen);
+        foreach (TargetObject next in Standing(shooter, names[chosen.Count]))
+            if (!chosen.Contains(next) && Together(shooter, names, [.. chosen, next]) is { } place)
+                return place;
+        return null;
     }
 
     /// <summary>Where one shot takes them all; none while they are too far apart, or hidden.</summary>
