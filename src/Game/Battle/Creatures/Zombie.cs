@@ -35,6 +35,9 @@ public sealed partial class Zombie : AnimationPlayer
     /// <summary>Units at which birds no longer bear it.</summary>
     private const float Frightens = 35;
 
+    /// <summary>How much sooner the next ones of a wave come when none of it walks any more: nobody looks at an empty field for long.</summary>
+    private const float Hurry = 6;
+
     private static readonly PerGame<Zombie?> nearest = new(() => null);
 
     private readonly List<SceneObject> noRoute = [];
@@ -42,7 +45,7 @@ public sealed partial class Zombie : AnimationPlayer
     private List<SceneObject>? _route;
     private Doing doing;
     private int routeNodeIdx;
-    private float pace = 1, walkSpeed, since, aside, scaresAt;
+    private float pace = 1, walkSpeed, since, aside, scaresAt, wait;
     private bool isFirstMove = true, isPaused;
 
     /// <summary>Its gait, drawn for it alone.</summary>
@@ -126,7 +129,7 @@ public sealed partial class Zombie : AnimationPlayer
         {
             if (doing == Doing.Strikes)
                 attack();
-            else if (doing != Doing.Rises)
+            else if (doing is not (Doing.Waits or Doing.Rises))
                 moveToPlayer();
         }
         else
@@ -135,13 +138,34 @@ public sealed partial class Zombie : AnimationPlayer
             if (_route is null)
                 TakePlace();
             pace = targetObj?.m_targetData.MoveSpeed is > 0 and var wanted ? wanted : 1;
-            float wait = targetObj?.m_targetData.CtrlAniStartDelay ?? 0;
+            wait = targetObj?.m_targetData.CtrlAniStartDelay ?? 0;
             IsBuried |= targetObj?.mediator is { CurPlayer.curRound: > 0 };
             if (IsBuried)
                 StandOnGround(Depth);
-            Tween.Delay(wait, IsBuried ? Rise : moveToPlayer, Object);
         }
         return ctrlAni ? ctrlAni.Length(WalkAniName) : 0;
+    }
+
+    private void Wait(float time)
+    {
+        wait -= IsBuried && IsFieldEmpty() ? time * Hurry : time;
+        if (wait > 0)
+            return;
+        if (IsBuried)
+            Rise();
+        else
+            moveToPlayer();
+    }
+
+    /// <summary>Of its wave only those live that lie in the earth yet.</summary>
+    private bool IsFieldEmpty()
+    {
+        if (targetObj is not { mediator: { } battle } target)
+            return false;
+        foreach (TargetObject other in target.GetTargetMgr.GetRoundTargets(battle.CurPlayer.curRound))
+            if (other is { s_isDead: false, isRealTarget: true } && other.aniPlayer is not Zombie { IsBuried: true, doing: Doing.Waits })
+                return false;
+        return true;
     }
 
     /// <summary>Earth breaks open, and it climbs out.</summary>
@@ -195,6 +219,9 @@ public sealed partial class Zombie : AnimationPlayer
         since += time;
         switch (doing)
         {
+            case Doing.Waits when !isFirstMove:
+                Wait(time);
+                break;
             case Doing.Rises:
                 float risen = Math.Min(since / RiseTime, 1);
                 StandOnGround(Depth * (1 - risen * risen * (3 - 2 * risen)));
