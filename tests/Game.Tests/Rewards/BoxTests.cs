@@ -102,6 +102,16 @@ public sealed class BoxTests : GameTest
         Assert.Equal((isBought ? 0 : price + spare, isBought), (Player.instance.dollars, Player.instance.IsWeaponOwn(trapper)));
     }
 
+    [Theory]
+    [InlineData(WeaponType.Riflt, "Prepare", 0.2f), InlineData(WeaponType.Riflt, "Speed", 0.8f), InlineData(WeaponType.Riflt, "Range", 0.6f)]
+    [InlineData(WeaponType.Shotgun, "Capacity", 1), InlineData(WeaponType.Shotgun, "Range", 1)]
+    public void BarsTellHowGoodAWeaponIs(WeaponType type, string figure, float filled)
+    {
+        WeaponFacts facts = Open<WeaponFacts>("UnPack/BackpackPanelNew");
+        facts.Show(new WeaponDefine { weaponType = (int)type, displayPrepareSpeed = 2.2f, displayBulletSpeed = 960, displayScopeFOV = 70 });
+        Assert.Equal(filled, (type == WeaponType.Shotgun ? facts.ShotGun : facts.Riflt)[figure]["Bar/Fill"].Require<Image>().Amount);
+    }
+
     [Fact]
     public void AWeaponGoesToThePointThatAwaitsItAndKeepsItsSize()
     {

@@ -2,9 +2,12 @@ using Windage.Engine.Ui;
 
 namespace Windage.Rewards.Weapons;
 
-/// <summary>What distinguishes a weapon, in figures: of a rifle other ones than of a shotgun.</summary>
+/// <summary>What distinguishes a weapon, in figures with a bar for each: of a rifle other ones than of a shotgun.</summary>
 public sealed class WeaponFacts : Component
 {
+    /// <summary>Points that fill a bar.</summary>
+    private const float Most = 10;
+
     [Child] public SceneObject Riflt { get; set; } = null!;
     [Child] public SceneObject ShotGun { get; set; } = null!;
 
@@ -19,14 +22,28 @@ public sealed class WeaponFacts : Component
         (Riflt.Active, ShotGun.Active) = (!isShotgun, isShotgun);
         SceneObject figures = isShotgun ? ShotGun : Riflt;
         if (isShotgun)
-            Write("Capacity", $"{weapon.displayBulletSpeed}");
+        {
+            Write("Capacity", $"{weapon.displayBulletSpeed}", GetCartridgeCapacity(weapon.displayBulletSpeed));
+            Write("Range", $"+{weapon.displayScopeFOV}%", GetAttackRange(weapon.displayScopeFOV));
+        }
         else
         {
-            Write("Prepare", FormattableString.Invariant($"{weapon.displayPrepareSpeed}s"));
-            Write("Speed", $"{weapon.displayBulletSpeed}m/s");
+            Write("Prepare", FormattableString.Invariant($"{weapon.displayPrepareSpeed}s"), GetPrepareSpeedRatio(weapon.displayPrepareSpeed));
+            Write("Speed", $"{weapon.displayBulletSpeed}m/s", GetBulletSpeedRatio(weapon.displayBulletSpeed));
+            Write("Range", $"+{weapon.displayScopeFOV}%", GetScopeFOVRatio(weapon.displayScopeFOV));
         }
-        Write("Range", $"+{weapon.displayScopeFOV}%");
 
-        void Write(string name, string text) => figures[name]["Value"].Require<Label>().Text = text;
+        void Write(string name, string text, int points)
+        {
+            figures[name]["Value"].Require<Label>().Text = text;
+            figures[name]["Bar/Fill"].Require<Image>().Amount = Math.Clamp(points / Most, 0, 1);
+        }
     }
+
+    // Each figure has a scale of its own: what the first weapons have is little, what the best have is nearly all.
+    private static int GetPrepareSpeedRatio(float seconds) => (int)MathF.Floor((2.5f / seconds - 1) / 0.12f + 1);
+    private static int GetBulletSpeedRatio(int speed) => (speed - 432) / 64;
+    private static int GetScopeFOVRatio(int zoom) => (int)MathF.Round((zoom / 100f + 0.15f) / 0.14f);
+    private static int GetCartridgeCapacity(int shells) => (int)MathF.Round((shells + 1.3f) / 1.35f - 1);
+    private static int GetAttackRange(int spread) => (int)MathF.Round((spread + 1.3f) / 1.35f - 1);
 }
