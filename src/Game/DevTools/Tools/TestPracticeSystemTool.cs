@@ -62,6 +62,11 @@ public sealed class TestPracticeSystemTool : Component
             Show();
         }
         table["Card/Now"].Require<Label>().Text = $"{mReports.Count} effects in .build/reports";
+        PrintReport2Excel();
+    }
+
+    private void PrintReport2Excel()
+    {
         Log.Info($"Start print report = {mReports.Count}");
         foreach (EffectReport report in mReports)
             Log.Info(report.ToString());

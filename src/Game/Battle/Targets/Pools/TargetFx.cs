@@ -9,22 +9,25 @@ public sealed class TargetFx : TargetEffectObject<Template>
     private readonly Dictionary<TargetEffStatus, SceneObject?[]> m_FxGameObj = [];
     private readonly Dictionary<int, SceneObject> mHitFx = [];
 
-    /// <summary>Hits have one for each ring: "8,10&amp;sparks,bullseye". Ring 0 is for all that aren't named.</summary>
     public override void load(TargetEffStatus status, string spec)
     {
-        if (status != TargetEffStatus.Hit)
-        {
+        if (status == TargetEffStatus.Hit)
+            onlyLoadHit(spec);
+        else
             generallyLoad(status, spec);
-            return;
-        }
+    }
+
+    /// <summary>Hits have one for each ring: "8,10&amp;sparks,bullseye". Ring 0 is for all that aren't named.</summary>
+    private void onlyLoadHit(string spec)
+    {
         if (spec.Split('&') is not [var rings, var named] || CommonDefines.IsEmptyString(named))
             return;
         string[] keys = rings.Split(','), names = named.Split(',');
         if (keys.Length < names.Length)
             return;
         string[] each = [.. names.Distinct()];
-        generallyLoad(status, string.Join(',', each));
-        if (getFxList(status) is not { } made)
+        generallyLoad(TargetEffStatus.Hit, string.Join(',', each));
+        if (getFxList(TargetEffStatus.Hit) is not { } made)
             return;
         for (int i = 0; i < names.Length; i++)
             if (made[Array.IndexOf(each, names[i])] is { } effect)

@@ -18,18 +18,7 @@ public sealed class DungonBulletsPanel : BulletsPanel
     [Child("Dialog/Card/btnTake")] public Button btnTake { get; set; } = null!;
 
     /// <param name="taken">Fills the weapons.</param>
-    public static void OpenSupply(Action taken)
-    {
-        if (Make() is not { } panel)
-            return;
-        (panel.textTitle.Text, panel.titleText.Text) = (Texts.GetLanguage(Heading), Texts.GetLanguage(Found));
-        (panel.btnGet.Object.Active, panel.btnTake.Object.Active) = (false, true);
-        panel.btnTake.Clicked += () =>
-        {
-            taken();
-            panel.Object.Destroy();
-        };
-    }
+    public static void OpenSupply(Action taken) => Make()?.OnInitBySupply(taken);
 
     public static DungonBulletsPanel? OpenForAd(int weaponId, Vector3 endPos, Action filled)
     {
@@ -41,6 +30,17 @@ public sealed class DungonBulletsPanel : BulletsPanel
     }
 
     private static DungonBulletsPanel? Make() => Resources.Load<Template>("Prefabs/UI/DungonBulletsPanel")?.Instantiate().Get<DungonBulletsPanel>();
+
+    private void OnInitBySupply(Action taken)
+    {
+        (textTitle.Text, titleText.Text) = (Texts.GetLanguage(Heading), Texts.GetLanguage(Found));
+        (btnGet.Object.Active, btnTake.Object.Active) = (false, true);
+        btnTake.Clicked += () =>
+        {
+            taken();
+            Object.Destroy();
+        };
+    }
 
     private void OnInitGetByAD(int weaponId)
     {
