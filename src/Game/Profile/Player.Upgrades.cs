@@ -100,7 +100,7 @@ public sealed partial class Player
     }
 
     /// <summary>Whoever has won with the last weapon that he could buy may buy the next.</summary>
-    public void MasterWeapon(int weaponId)
+    public void OnWeaponUpgradeComplete(int weaponId)
     {
         if (IsUpgradeWeapon(weaponId) && GetWeaponState == WeaponState.Own)
             SetCurUpgradeWeapon(GetMaxOrderId + 1);

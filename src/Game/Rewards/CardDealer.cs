@@ -104,6 +104,6 @@ public sealed class CardDealer : Component
     {
         foreach (var (card, _, onto, _) in cards)
             if (onto is null)
-                card.Double();
+                card.OnAdDouble();
     }
 }

@@ -138,7 +138,7 @@ public sealed class CardItem : Component
     }
 
     /// <summary>As much again.</summary>
-    public void Double()
+    public void OnAdDouble()
     {
         Reveal();
         OnAddCount(mAddCount * 2);

@@ -18,7 +18,7 @@ public readonly record struct PracticePay(int Kills, int HeadShots, int Life, in
         PracticePay pay = new(player.kill * AKill, player.headShot * AHeadShot, won ? player.curHp / LifeForOne : 0, won ? level.coinsStar1 + (isFirst ? level.FirstGold : 0) : 0);
         Player.instance.SetDollars(Player.instance.dollars + pay.Sum, "practice");
         if (won && player.weapon is { } weapon)
-            Player.instance.MasterWeapon(weapon.id);
+            Player.instance.OnWeaponUpgradeComplete(weapon.id);
         if (won && isFirst)
         {
             profile.maxLevelPractice = level.realID;

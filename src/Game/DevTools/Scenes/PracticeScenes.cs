@@ -19,7 +19,7 @@ public sealed class PracticeScenes : Component, ITestSceneFamily
         ["Next weapon"] = static () =>
         {
             Player.instance.BeginPractice();
-            Player.instance.MasterWeapon(Player.instance.GetWeaponInUseCS);
+            Player.instance.OnWeaponUpgradeComplete(Player.instance.GetWeaponInUseCS);
             Player.instance.SetDollars(5000, "test");
             PlayerProxy.Instance.maxLevelPractice = 3;
             CsGameView.Open().ShowMainPanel();

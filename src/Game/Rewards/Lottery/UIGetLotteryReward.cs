@@ -20,13 +20,17 @@ public sealed class UIGetLotteryReward : CardsPanel
         btnLotteryAd3.Over += () => BtnGet.Interactable = true;
         btnLotteryAd3.Answered += watched =>
         {
-            if (!watched)
-                return;
-            btnLotteryAd3.Object.Active = false;
-            SoundManager.Instance.Play(GlobalConstans.SE_BINGOBOARD);
-            Won!.Double();
-            Table.Double();
+            if (watched)
+                OnAdComplete();
         };
+    }
+
+    private void OnAdComplete()
+    {
+        btnLotteryAd3.Object.Active = false;
+        SoundManager.Instance.Play(GlobalConstans.SE_BINGOBOARD);
+        Won!.Double();
+        Table.Double();
     }
 
     public void OnInit(LotteryPanelContrl.LotteryType type, WonPrizes won)

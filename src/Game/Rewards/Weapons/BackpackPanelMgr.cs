@@ -171,12 +171,14 @@ public class BackpackPanelMgr : PrizePage
 
     // ---- the weapon of the day
 
+    private static bool WatchedDayAdReward() => Preferences.GetText(DAY_WEAPON_AD, "") == UIManager.CurrDateTime;
+
     /// <summary>−1 when today's advert was watched, or there is nothing left to gather.</summary>
     private static int CheckRandomAd()
     {
         Player player = Player.instance;
         string today = UIManager.CurrDateTime;
-        if (player.WatchedAdCount >= totalAdCount || Preferences.GetText(DAY_WEAPON_AD, "") == today)
+        if (player.WatchedAdCount >= totalAdCount || WatchedDayAdReward())
             return -1;
         List<WeaponDefine> rows = UIManager.GetLuckyDrawList();
         if (rows.Exists(row => row.id == player.GetDayAdsWeapon(today)))

@@ -18,7 +18,7 @@ public sealed class EntryDraw
         (this.level, this.dice) = (level, dice);
         odds = (((WeaponType)level.fittedWeapon).IsShotgun() ? RewardRandomInfo.RandomInfoShotGun : RewardRandomInfo.RandomInfoRifle)[count];
         displayItemId = Pick(0, without: 0);
-        rewardItemId = Draw();
+        rewardItemId = GetRewardItem();
         if (rewardItemId == displayItemId)
             displayItemId = IsGold(rewardItemId) ? Other(rewardItemId) : Pick(0, without: rewardItemId);
     }
@@ -38,7 +38,7 @@ public sealed class EntryDraw
     private static bool IsGold(int id) => id >= DoubleGold;
     private static int Other(int gold) => gold == DoubleGold ? TripleGold : DoubleGold;
 
-    private int Draw()
+    private int GetRewardItem()
     {
         float roll = dice.Value;
         for (int i = 0; i < RewardRandomInfo.drawTheOrder.Count; i++)
