@@ -19,9 +19,87 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
         getCurrencies = [new Currency { type = CurrencyType.Dollar, value = 35 }], allCurrencies = [new Currency { type = CurrencyType.Dollar, value = 350 }],
     };
 
+    /// <summary>They begin with the battle, or need none.</summary>
+    private static readonly string[] FromTheStart = ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Arrows", "Companions"];
+
+    private static readonly Dictionary<string, Action<ShootView>> AgainAndAgain = new()
+    {
+        ["Head shot"] = static view => Piece<HeadShotCtrl>(view).OnHeadShot(view.mMediator.CurPlayer),
+        ["Award"] = static view =>
+        {
+            Global.awardDic.Value[view.mMediator.CurPlayer.choosenFieldID] = 2;
+            Piece<AwardInfo>(view).CheckCurrAward(view.proChallengData!);
+        },
+        ["Reward offer"] = static view => Piece<RewardInfoContrl>(view).Offer(),
+        ["Reward"] = static view =>
+        {
+            Piece<RewardInfoContrl>(view).Offer();
+            Piece<RewardInfoContrl>(view).OnWatched(true);
+        },
+        ["Weapon prize"] = static view => Piece<RewardInfoContrl>(view).OnRewardWeapon(11),
+        ["Small gains"] = static view =>
+        {
+            ItemTips.ShowItemTips(ItemTips.TipsType.Gold, 5, First(view), view.Require<Canvas>());
+            ItemTips.ShowItemTipsInUI(ItemTips.TipsType.Heart, 1, default, view.Require<Canvas>());
+        },
+        ["Gold words"] = static view =>
+        {
+            foreach (TargetObject target in view.targetMgr!.GetRoundTargets(0))
+                Piece<FightFloatingWordContrl>(view).FloatingWords(new Currency { type = CurrencyType.Dollar, value = 35 }, target);
+        },
+        ["Circle"] = static view =>
+            BattleDataSource.Instance.SetCircle(true, UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml).ToWorld(BattleDataSource.Instance.PlaceOnPanels(First(view).getWorldPos())), 1.5f),
+        ["Progress"] = static view => Piece<UIProgressTip>(view).OnPrepareShoot(Again),
+        ["Damage"] = static view =>
+        {
+            ShootData shot = ShootData.GetData(default, default, default, default, 1, EnvMaterials.None, HitObjectType.None, 0);
+            foreach (TargetObject target in view.targetMgr!.GetRoundTargets(0))
+            {
+                ShootResult hit = ShootResult.GetData(target.m_targetData.ID, default, default, 1, -1, 1, null, default, Location.None);
+                (shot.hitDamage, shot.isCrit) = (120, !shot.isCrit);
+                BattleLinks.Instance.ShowDamageText(hit, shot, target);
+            }
+        },
+    };
+
+    private static readonly Dictionary<string, Action<ShootView>> Once = new()
+    {
+        ["Weapons"] = static view =>
+        {
+            view.CheckSwitchWeaponIcon();
+            view.btn_weapon!.Require<Button>().Click();
+        },
+        ["Enemy"] = static view =>
+        {
+            LifebarManager.CreatEnemyLifebar(First(view))?.OnMonsterAttacked(First(view).m_life / 2);
+            LifebarManager.CreatBlastTip(First(view));
+        },
+        ["Items in force"] = static view =>
+        {
+            foreach (int item in (ReadOnlySpan<int>)[6, 5])
+                Resources.Load<Template>("UnPack/ItemBuff")!.Instantiate(view.gobuff).Require<ItemBuffController>().InitData(item, LevelItemManager.GetLevelItemsByID(item).itemIcon!, level: item - 4, showEffect: true);
+        },
+        ["Where to touch"] = static view => Piece<TargetStateContrlUI>(view).ShowOrHideTapTips(true),
+        ["Stars over the battle"] = static view =>
+        {
+            BattleDataSource.Instance.CloseBattleUI();
+            view.SettleOfWin(Won, null);
+        },
+        ["Box over the battle"] = static view =>
+        {
+            BattleDataSource.Instance.CloseBattleUI();
+            view.CountdownLevelSettle(Won);
+        },
+        ["Keep hunting"] = static view =>
+        {
+            view.mMediator.CurPlayer.curScore = 210;
+            Piece<ResurrectionPanel>(view).OnShow();
+        },
+    };
+
     private float next;
 
-    public static IEnumerable<string> Names => ["Stock", "Refill", "Dungeon refill", "Guide", "Crown guide", "Head shot", "Award", "Reward offer", "Reward", "Weapon prize", "Damage", "Progress", "Keep hunting", "Enemy", "Arrows", "Weapons", "Items in force", "Small gains", "Companions", "Gold words", "Where to touch", "Circle", "Stars over the battle", "Box over the battle"];
+    public static IEnumerable<string> Names => [.. FromTheStart, .. AgainAndAgain.Keys, .. Once.Keys];
 
     [Hidden] public string Chosen { get; set; } = "";
     IReadOnlyList<int> IWeaponList.owendWeaponList => [1, 11];
@@ -94,88 +172,11 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
         }
         if (World.Current.Scenes.FindComponent<ShootView>() is not { shooter: { status: Battle.Shooter.Shooter.Shoot_Status.Idle } } view)
             return;
-        next = Time.Now + Again;
-        RewardInfoContrl rewards = Piece<RewardInfoContrl>();
-        BattlePlayerInfo player = view.mMediator.CurPlayer;
-        switch (Chosen)
-        {
-            case "Head shot":
-                Piece<HeadShotCtrl>().OnHeadShot(player);
-                break;
-            case "Award":
-                Global.awardDic.Value[player.choosenFieldID] = 2;
-                Piece<AwardInfo>().CheckCurrAward(view.proChallengData!);
-                break;
-            case "Reward offer":
-                rewards.Offer();
-                break;
-            case "Reward":
-                rewards.Offer();
-                rewards.OnWatched(true);
-                break;
-            case "Weapon prize":
-                rewards.OnRewardWeapon(11);
-                break;
-            case "Weapons":
-                view.CheckSwitchWeaponIcon();
-                view.btn_weapon!.Require<Button>().Click();
-                next = float.MaxValue;
-                break;
-            case "Enemy":
-                TargetObject enemy = view.targetMgr!.GetRoundTargets(0)[0];
-                LifebarManager.CreatEnemyLifebar(enemy)?.OnMonsterAttacked(enemy.m_life / 2);
-                LifebarManager.CreatBlastTip(enemy);
-                next = float.MaxValue;
-                break;
-            case "Items in force":
-                foreach (int item in (ReadOnlySpan<int>)[6, 5])
-                    Resources.Load<Template>("UnPack/ItemBuff")!.Instantiate(view.gobuff).Require<ItemBuffController>().InitData(item, LevelItemManager.GetLevelItemsByID(item).itemIcon!, level: item - 4, showEffect: true);
-                next = float.MaxValue;
-                break;
-            case "Small gains":
-                ItemTips.ShowItemTips(ItemTips.TipsType.Gold, 5, view.targetMgr!.GetRoundTargets(0)[0], view.Require<Canvas>());
-                ItemTips.ShowItemTipsInUI(ItemTips.TipsType.Heart, 1, default, view.Require<Canvas>());
-                break;
-            case "Gold words":
-                foreach (TargetObject target in view.targetMgr!.GetRoundTargets(0))
-                    Piece<FightFloatingWordContrl>().FloatingWords(new Currency { type = CurrencyType.Dollar, value = 35 }, target);
-                break;
-            case "Where to touch":
-                Piece<TargetStateContrlUI>().ShowOrHideTapTips(true);
-                next = float.MaxValue;
-                break;
-            case "Circle":
-                BattleDataSource.Instance.SetCircle(true, UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml).ToWorld(BattleDataSource.Instance.PlaceOnPanels(view.targetMgr!.GetRoundTargets(0)[0].getWorldPos())), 1.5f);
-                break;
-            case "Stars over the battle":
-                BattleDataSource.Instance.CloseBattleUI();
-                view.SettleOfWin(Won, null);
-                next = float.MaxValue;
-                break;
-            case "Box over the battle":
-                BattleDataSource.Instance.CloseBattleUI();
-                view.CountdownLevelSettle(Won);
-                next = float.MaxValue;
-                break;
-            case "Progress":
-                Piece<UIProgressTip>().OnPrepareShoot(Again);
-                break;
-            case "Keep hunting":
-                player.curScore = 210;
-                Piece<ResurrectionPanel>().OnShow();
-                next = float.MaxValue;
-                break;
-            case "Damage":
-                ShootData shot = ShootData.GetData(default, default, default, default, 1, EnvMaterials.None, HitObjectType.None, 0);
-                foreach (TargetObject target in view.targetMgr!.GetRoundTargets(0))
-                {
-                    ShootResult hit = ShootResult.GetData(target.m_targetData.ID, default, default, 1, -1, 1, null, default, Location.None);
-                    (shot.hitDamage, shot.isCrit) = (120, !shot.isCrit);
-                    BattleLinks.Instance.ShowDamageText(hit, shot, target);
-                }
-                break;
-        }
-
-        T Piece<T>() where T : class => view.Object.GetInChildren<T>(inactive: true)!;
+        next = Once.ContainsKey(Chosen) ? float.MaxValue : Time.Now + Again;
+        (Once.GetValueOrDefault(Chosen) ?? AgainAndAgain.GetValueOrDefault(Chosen))?.Invoke(view);
     }
+
+    private static T Piece<T>(ShootView view) where T : class => view.Object.GetInChildren<T>(inactive: true)!;
+
+    private static TargetObject First(ShootView view) => view.targetMgr!.GetRoundTargets(0)[0];
 }
