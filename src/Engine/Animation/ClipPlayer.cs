@@ -268,29 +268,36 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IChecked, I
             return;
         List<ClipTrack> tracks = [];
         foreach (ClipLine line in clip.Sheet.Lines)
-        {
-            try
-            {
-                int index = 0;
-                foreach (SceneObject target in TargetsOf(line))
-                {
-                    foreach (ClipKeys keys in line.Moves)
-                        ClipTrack.Bind(target, keys, line.Delay + line.Step * index, line.Node, tracks);
-                    index++;
-                }
-            }
-            // What it can't move stays still; the rest of the clip is seen.
-            catch (ContentException mistake) when (!Object.World.ThrowFaults)
-            {
-                clip.Sheet.Complain(mistake);
-            }
-        }
+            Bind(clip.Sheet, line, tracks);
         clip.Tracks = [.. tracks];
         clip.Length = clip.Sheet.Length;
         foreach (ClipTrack track in tracks)
             clip.Length = Math.Max(clip.Length, track.End);
-        if (clip.Sheet.Model.Length == 0)
-            return;
+        if (clip.Sheet.Model.Length > 0)
+            BindModel(clip);
+    }
+
+    /// <summary>What it can't move stays still; the rest of the clip is seen.</summary>
+    private void Bind(ClipSheet sheet, ClipLine line, List<ClipTrack> tracks)
+    {
+        try
+        {
+            int index = 0;
+            foreach (SceneObject target in TargetsOf(line))
+            {
+                foreach (ClipKeys keys in line.Moves)
+                    ClipTrack.Bind(target, keys, line.Delay + line.Step * index, line.Node, tracks);
+                index++;
+            }
+        }
+        catch (ContentException mistake) when (!Object.World.ThrowFaults)
+        {
+            sheet.Complain(mistake);
+        }
+    }
+
+    private void BindModel(Clip clip)
+    {
         body ??= Object.GetInChildren<ModelRenderer>(inactive: true);
         clip.Model = body?.Model?.Clip(clip.Sheet.Model);
         if (clip.Model is null)

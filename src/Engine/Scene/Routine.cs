@@ -32,45 +32,20 @@ public sealed class Routine : IWaitable
 
     internal void Resume(World world)
     {
-        if (IsDone)
+        if (IsDone || waiting is { IsDone: false })
             return;
-        if (waiting is not null)
-        {
-            if (!waiting.IsDone)
-                return;
-            waiting = null;
-        }
+        waiting = null;
         try
         {
             while (!IsDone && calls.TryPeek(out IEnumerator? call))
             {
-                if (!call.MoveNext())
+                if (call.MoveNext())
                 {
-                    if (calls.TryPop(out _))
-                        (call as IDisposable)?.Dispose();
-                    continue;
-                }
-                if (IsDone)
-                    return;
-                Point = WaitPoint.Routines;
-                switch (call.Current)
-                {
-                    case IEnumerator inner:
-                        calls.Push(inner);
-                        continue;
-                    case WaitAt at:
-                        Point = at.Point;
-                        return;
-                    case IWaitable wait:
-                        if (wait is Wait timed)
-                            timed.Begin(world);
-                        if (wait is not Wait && wait.IsDone)
-                            continue;
-                        waiting = wait;
-                        return;
-                    default:
+                    if (IsDone || WaitsFor(call.Current, world))
                         return;
                 }
+                else if (calls.TryPop(out _))
+                    (call as IDisposable)?.Dispose();
             }
             IsDone = true;
         }
@@ -78,6 +53,30 @@ public sealed class Routine : IWaitable
         {
             Stop();
             world.Fault($"routine of '{Host}'", e);
+        }
+    }
+
+    /// <summary>Takes up what the computation has yielded. False when it goes on at once.</summary>
+    private bool WaitsFor(object? step, World world)
+    {
+        Point = WaitPoint.Routines;
+        switch (step)
+        {
+            case IEnumerator inner:
+                calls.Push(inner);
+                return false;
+            case WaitAt at:
+                Point = at.Point;
+                return true;
+            case Wait timed:
+                timed.Begin(world);
+                waiting = timed;
+                return true;
+            case IWaitable { IsDone: true }:
+                return false;
+            default:
+                waiting = step as IWaitable;
+                return true;
         }
     }
 }

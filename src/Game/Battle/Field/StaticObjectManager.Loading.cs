@@ -136,7 +136,7 @@ public static partial class StaticObjectManager
     public static IEnumerator PreLoadField(int method, string shootSceneName, Action<string> failed)
     {
         AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "in");
-        string template = $"UnPack/{shootSceneName}", bundle = $"BG/{shootSceneName}";
+        string template = $"UnPack/{shootSceneName}";
         if ((LoadMethod)method != LoadMethod.Bundle)
             Resources.LoadAsync<Template>((LoadMethod)method == LoadMethod.Template ? template : $"Scenes/{shootSceneName}");
         for (float waited = 0; waited < Closing; waited += Time.Delta)
@@ -146,16 +146,26 @@ public static partial class StaticObjectManager
         }
         safeFree();
         DetectHardware.Instance.LearnFrom(World.Current.Shared<PictureWork>());
-        switch ((LoadMethod)method)
+        yield return MakeField((LoadMethod)method, shootSceneName, template);
+        if (goField is not { } field)
+            failed($"there is no field '{shootSceneName}'");
+        else if (DrawList.Current.IsShown && field.GetInChildren<Engine.Rendering.Fields.Field>() is { } land)
+            yield return Paint(land.Landscape);
+    }
+
+    private static IEnumerator MakeField(LoadMethod method, string scene, string template)
+    {
+        switch (method)
         {
             case LoadMethod.Template:
                 yield return ResLoaderMgr.Instance.LoadAsync<Template>(template, null, ResCacheMode.No_Cache | ResCacheMode.Template, static p => Tell(p * SceneShare), Keep);
                 break;
             case LoadMethod.Bundle:
+                string bundle = $"BG/{scene}";
                 yield return ResLoaderMgr.Instance.LoadAsync<Template>(bundle, SceneUtils.findAssetName(bundle, '@'), ResCacheMode.Bundle, null, Keep);
                 break;
             default:
-                SceneLoad load = World.Current.Scenes.Load(shootSceneName);
+                SceneLoad load = World.Current.Scenes.Load(scene);
                 while (!load.IsDone)
                 {
                     Tell(load.Progress * SceneShare);
@@ -163,21 +173,6 @@ public static partial class StaticObjectManager
                 }
                 goField = load.Failed ? null : World.Current.Scenes.Find("GoField");
                 break;
-        }
-        if (goField is not { } field)
-        {
-            failed($"there is no field '{shootSceneName}'");
-            yield break;
-        }
-        // The first time a landscape is seen its picture has to be painted.
-        if (DrawList.Current.IsShown && field.GetInChildren<Engine.Rendering.Fields.Field>() is { } land)
-        {
-            FieldLoad picture = FieldLoad.Of(land.Landscape);
-            while (!picture.IsDone)
-            {
-                Tell(SceneShare + picture.Progress * (1 - SceneShare));
-                yield return null;
-            }
         }
 
         static void Keep(Template template)
@@ -187,6 +182,17 @@ public static partial class StaticObjectManager
             made.SurviveLoads();
             goField = made;
             Tell(SceneShare);
+        }
+    }
+
+    /// <summary>The first time a landscape is seen its picture has to be painted.</summary>
+    private static IEnumerator Paint(Landscape land)
+    {
+        FieldLoad picture = FieldLoad.Of(land);
+        while (!picture.IsDone)
+        {
+            Tell(SceneShare + picture.Progress * (1 - SceneShare));
+            yield return null;
         }
     }
 

@@ -40,14 +40,7 @@ public sealed partial class ShootMediator
         int round = CurPlayer.curRound;
         if (IsOutOfArrows() && !IsCleared && !IsDone && Targets.IsAtWork(round))
         {
-            // The last bullet may still win, or bring others.
-            Game.WaitCallUntil(() => !view || isMatchEnd || !Targets.IsAtWork(round), () =>
-            {
-                if (!view || isMatchEnd)
-                    return;
-                view.shooter!.bulletFlying = false;
-                NextRoundStart(costBullet: false);
-            });
+            AwaitLastBullet(round);
             return;
         }
         bool cleared = IsCleared, end = IsOutOfArrows() || IsDone || IsHopeless;
@@ -60,9 +53,9 @@ public sealed partial class ShootMediator
         {
             // One sees an animal fall before the next shot.
             if (costBullet && HasFelled)
-                Later(FallTime, GoOn);
+                Later(FallTime, () => GoOn(round, costBullet));
             else
-                GoOn();
+                GoOn(round, costBullet);
             return;
         }
         if (costBullet)
@@ -74,40 +67,53 @@ public sealed partial class ShootMediator
             view.shooter.armCtrl?.OnRelax();
         }
         if (CanContinue(cleared) && view.mResurrectPanel is { } offer)
-        {
-            offer.OnFail(OnPlayAD, PhysiclVauleReduceOfFail);
-            KeepWin();
-            Later(LastShotSeen, () =>
-            {
-                if (isMatchEnd)
-                    return;
-                // Something may have fallen meanwhile, and the offer says which stars are his.
-                KeepWin();
-                offer.OnShow();
-            });
-            return;
-        }
-        Finish(IsTimeLevel ? FallTime : delayTime);
+            OfferToGoOn(offer);
+        else
+            Finish(IsTimeLevel ? FallTime : delayTime);
+    }
 
-        void GoOn()
+    /// <summary>It may still win, or bring others.</summary>
+    private void AwaitLastBullet(int round) => Game.WaitCallUntil(() => !view || isMatchEnd || !Targets.IsAtWork(round), () =>
+    {
+        if (!view || isMatchEnd)
+            return;
+        view.shooter!.bulletFlying = false;
+        NextRoundStart(costBullet: false);
+    });
+
+    /// <param name="before">The round in which the last shot fell.</param>
+    private void GoOn(int before, bool costBullet)
+    {
+        if (isMatchEnd)
+            return;
+        if (costBullet)
+            view.shooter!.bulletFlying = false;
+        if (CurPlayer.curRound != before)
+            view.OnRoundChanged(CurPlayer.curRound);
+        // A machine gun is always ready.
+        if (IsCombat)
+            return;
+        if (Mode.KeepsBullets && InHand != CurPlayer.weapon?.id)
+            Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(InHand, false, true, null));
+        // The last one may have left meanwhile.
+        if (costBullet && (IsCleared || IsDone))
+            NextRoundStart(costBullet: false);
+        else
+            view.NewRoundStart();
+    }
+
+    private void OfferToGoOn(IContinueOffer offer)
+    {
+        offer.OnFail(OnPlayAD, PhysiclVauleReduceOfFail);
+        KeepWin();
+        Later(LastShotSeen, () =>
         {
             if (isMatchEnd)
                 return;
-            if (costBullet)
-                view.shooter!.bulletFlying = false;
-            if (CurPlayer.curRound != round)
-                view.OnRoundChanged(CurPlayer.curRound);
-            // A machine gun is always ready.
-            if (IsCombat)
-                return;
-            if (Mode.KeepsBullets && InHand != CurPlayer.weapon?.id)
-                Game.instance.StartRoutine(StaticObjectManager.SwapWeapon(InHand, false, true, null));
-            // The last one may have left meanwhile.
-            if (costBullet && (IsCleared || IsDone))
-                NextRoundStart(costBullet: false);
-            else
-                view.NewRoundStart();
-        }
+            // Something may have fallen meanwhile, and the offer says which stars are his.
+            KeepWin();
+            offer.OnShow();
+        });
     }
 
     /// <summary>Hunts have waited for that already, and the clock of a time level would go on.</summary>
