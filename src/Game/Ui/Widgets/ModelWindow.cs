@@ -16,9 +16,6 @@ public sealed class ModelWindow : Component
     private const int Fineness = 2;
     private const string Stand = "NEW_Prefabs/WeaponModel";
 
-    /// <summary>Elsewhere a bow has to leave room for others.</summary>
-    private const float BowSize = 1.8f;
-
     private static readonly PerGame<int> made = new(static () => 0);
 
     private Camera eye = null!;
@@ -72,7 +69,6 @@ public sealed class ModelWindow : Component
         SceneObject table = new($"{weaponId}", on);
         SceneObject stand = Resources.Load<Template>(Stand)!.Instantiate(table);
         stand.LocalRotation = Angles.FromEuler(0, 90, 0);
-        stand.LocalScale = new Vector3(model.Max.Y - model.Min.Y > model.Max.Z - model.Min.Z ? BowSize : 1);
         BattleUI_WeaponShowControll.Dress(stand["Model"].Require<ModelRenderer>(), model);
         return table;
     }

@@ -8,7 +8,7 @@ namespace Windage.Ui.Hud.Entry;
 /// <summary>Shows one of the player's weapons of a kind at a point, and slides the next one in. The one shown is the one in use.</summary>
 public sealed class BattleUI_WeaponShowControll
 {
-    private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f, Longest = 1.3f, LongestLeaning = 0.62f, Leans = -65;
+    private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f, Longest = 1.3f, LongestLeaning = 1.04f, Leans = -80;
     private const string Stand = "NEW_Prefabs/WeaponModel";
 
     private readonly List<WeaponDefine> weaponDefineList;
@@ -75,14 +75,23 @@ public sealed class BattleUI_WeaponShowControll
     public static void Dress(ModelRenderer stand, Model? model)
     {
         stand.Model = model;
+        stand.BonePoses = [];
         if (model is null)
             return;
-        Vector3 extent = model.Max - model.Min;
+        Vector3 extent = model.Max - model.Min, middle = (model.Min + model.Max) / 2;
         bool leans = extent.Y > extent.Z;
+        if (leans && model.Skeleton is { } skeleton && stand.BoneIndex("arrow") is >= 0 and var arrow)
+        {
+            // An arrow on the string takes more room than the bow: it stays in its quiver, and the bow hangs by its grip.
+            stand.BonePoses = [.. skeleton.RestPoses];
+            stand.BonePoses[arrow] = Matrix4x4.CreateScale(0);
+            if (stand.BoneIndex("grip_l") is >= 0 and var grip)
+                middle.Z = skeleton.RestPoses[grip].Translation.Z;
+        }
         float size = Math.Min(leans ? LongestLeaning / extent.Y : Longest / extent.Z, 1);
         Quaternion turned = Angles.FromEuler(leans ? Leans : 0, 0, 0);
         (stand.Object.LocalScale, stand.Object.LocalRotation) = (new Vector3(size), turned);
-        stand.Object.LocalPosition = Vector3.Transform((model.Min + model.Max) * (-size / 2), turned);
+        stand.Object.LocalPosition = Vector3.Transform(middle * -size, turned);
     }
 
     private static Tween Slide(SceneObject weapon, float to) => Tween.MoveLocal(weapon, new Vector3(0, 0, to), MoveNeedTime).With(Ease.OutCubic);
