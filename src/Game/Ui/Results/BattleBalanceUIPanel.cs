@@ -113,6 +113,12 @@ public sealed class BattleBalanceUIPanel : ResultPanel
         }
     }
 
+    protected override void ShowRewards(int times)
+    {
+        foreach ((RewardIcon icon, Currency reward) in rewards.Zip(currencies))
+            icon.UpdateNum(0, 1, 0, times * reward.value);
+    }
+
     private void ClearRewards()
     {
         foreach (RewardIcon icon in rewards)

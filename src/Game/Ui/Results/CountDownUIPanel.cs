@@ -28,4 +28,6 @@ public sealed class CountDownUIPanel : ResultPanel
         // Nothing is no feast, and not worth an advert.
         p_root["Confetti"].Active = p_root["Btn_Next"].Active = currencies.Any(static won => won.value > 0);
     }
+
+    protected override void ShowRewards(int times) => ScoreText.Text = $"x{times * Won(CurrencyType.Dollar)}";
 }

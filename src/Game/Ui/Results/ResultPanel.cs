@@ -15,6 +15,9 @@ public abstract class ResultPanel : UISubController
     // Seconds from the tap: the numbers rise while the coins land, and the next level comes over the last of them.
     private const float Landing = 0.25f, Counting = 0.3f, Onwards = 0.5f;
 
+    /// <summary>Whoever has watched an advert gets to see what it brought.</summary>
+    private const float Marvel = 0.8f;
+
     private Label goldText = null!, diamondText = null!;
     private bool isPaid;
 
@@ -99,6 +102,8 @@ public abstract class ResultPanel : UISubController
             return;
         isPaid = true;
         Battle.ApplyRewardList(times);
+        if (times > 1)
+            ShowRewards(times);
         int gold = Won(CurrencyType.Dollar), diamonds = Won(CurrencyType.Diamond);
         p_root["Flight/Coins"].Active = gold > 0;
         p_root["Flight/Gems"].Active = diamonds > 0;
@@ -110,8 +115,11 @@ public abstract class ResultPanel : UISubController
             // Whoever has left meanwhile stays where he is.
             if (p_root)
                 ResultLinks.Instance.PresentPrizes(next);
-        }, gold + diamonds > 0 ? Onwards : 0);
+        }, gold + diamonds == 0 ? 0 : times > 1 ? Marvel : Onwards);
     }
+
+    /// <summary>Writes what is paid, so many times over, where the reward stands.</summary>
+    protected abstract void ShowRewards(int times);
 
     private void Rise(Label text, int now, int by) =>
         Tween.Value(now - by, now, Counting, value => text.Text = Numdispose((int)MathF.Round(value)), p_root).After(Landing);
