@@ -12,7 +12,7 @@ public sealed partial class ShootView : BaseShootView
     private const string SlowDownOver = "CANCEL_ANIM_SLOW_DOWN";
     private const int StageText = 50001, WindChances = 50, FirstCrownLevel = 4, LastCrownLevel = 500;
 
-    /// <summary>Whether the next battle has wind: the entry says so, once.</summary>
+    /// <summary>Whether the next battle has wind. Who tries a level again has it as before.</summary>
     public static readonly PerGame<bool> IsOpenWindEnter = new(true);
 
     /// <summary>Whether this one has.</summary>

@@ -9,6 +9,9 @@ internal static class LevelRows
 {
     private const int FirstHunt = 10001, IdsOfLevel = 100, GroupsOfLevel = 10_000, Enemies = 6, Rest = 15;
 
+    /// <summary>Where each level has a row of its own; in the last only hunts do.</summary>
+    private static Table[] OwnTables(TableData tables) => [tables.Level, tables.ChallengeData, tables.FieldData, tables.LevelLink, tables.LevelCondition];
+
     public static IEnumerable<TargetDataDefine> Targets(TableData tables, LevelDefine level) =>
         TableRules.TargetsOf(tables, level).Concat(level.fakeTargetList).Distinct().Select(id => tables.TargetData.Has(id) ? tables.GetTargetDataByID(id) : null).OfType<TargetDataDefine>();
 
@@ -48,7 +51,8 @@ internal static class LevelRows
     }
 
     /// <summary>A new level without targets is nothing to lose, whatever else its rows say.</summary>
-    public static bool IsWorthSaving(EditedTables edited, int id) => edited.ChangedRows > (!IsEmpty(edited, id) ? 0 : edited.Data.LevelCondition.Has(id) ? 5 : 4);
+    public static bool IsWorthSaving(EditedTables edited, int id) =>
+        edited.ChangedRows > (IsEmpty(edited, id) ? OwnTables(edited.Data).Count(table => table.Has(id)) : 0);
 
     private static bool IsEmpty(EditedTables edited, int id) =>
         edited.IsNew(edited.Data.Level, id) && !Targets(edited.Data, edited.Data.GetLevelByID(id)!).Any();
@@ -56,15 +60,11 @@ internal static class LevelRows
     /// <summary>Takes a new level away that nobody has put anything in: none of the others could be saved with it.</summary>
     public static void ForgetEmpty(EditedTables edited, int id)
     {
-        TableData tables = edited.Data;
         if (!IsEmpty(edited, id))
             return;
-        edited.Remove(tables.Level, tables.GetLevelByID(id)!);
-        edited.Remove(tables.ChallengeData, tables.GetChallengeDataByID(id)!);
-        edited.Remove(tables.FieldData, tables.GetFieldDataByID(id)!);
-        edited.Remove(tables.LevelLink, tables.GetLevelLinkByID(id)!);
-        if (tables.GetLevelConditionByID(id) is { } condition)
-            edited.Remove(tables.LevelCondition, condition);
+        foreach (Table table in OwnTables(edited.Data))
+            if (table.Find(id) is { } row)
+                edited.Remove(table, row);
     }
 
     /// <summary>A new target with the values of a known one, in the level's list.</summary>

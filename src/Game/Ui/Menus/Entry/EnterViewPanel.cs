@@ -16,6 +16,9 @@ public class EnterViewPanel : Component
     protected StageWrapperData? mWrapperData { get; private set; }
     private Action<StageWrapperData>? mLoadWoker;
 
+    /// <summary>The weapon falls short of the level's wish.</summary>
+    private bool mDisplayEnterPop;
+
     [Child("Dialog/Card/Title/Text")] public Label StageNum { get; set; } = null!;
     [Child("Dialog/Card/weaponType")] public Image weaponType { get; set; } = null!;
 
@@ -56,9 +59,6 @@ public class EnterViewPanel : Component
         else
             worker(wrapperData);
     }
-
-    /// <summary>The weapon falls short of the level's wish.</summary>
-    private bool mDisplayEnterPop;
 
     protected override void OnCreated()
     {
