@@ -14,6 +14,9 @@ internal sealed class CarpetPainter
     private const float Unit = Landscape.UnitsPerMetre, Reach = 4;
     private const int Tufts = 1100, Blades = 7;
 
+    /// <summary>So near to the viewer's place the eye is his own. A camera that starts out behind him already sees the bare ground he stands on.</summary>
+    private const float Own = 2;
+
     /// <param name="Root">0 to 1 on the carpet.</param>
     /// <param name="Corner">From the root, in shares of the reach; w is the tuft's own number.</param>
     /// <param name="Paint">How far up, which of the two colours, how much sky.</param>
@@ -78,8 +81,9 @@ internal sealed class CarpetPainter
 
     public void Draw(View view, uint ground)
     {
-        bool zoomed = view.Nearness < 0.6f, away = new Vector2(view.Eye.X, view.Eye.Z).Length() > PatchPainter.Away * Unit;
-        if (Quality.Class == QualityClass.Low || view.Thermal || !zoomed && !away)
+        float aside = new Vector2(view.Eye.X, view.Eye.Z).Length();
+        bool zoomed = view.Nearness < 0.6f, away = aside > PatchPainter.Away * Unit;
+        if (Quality.Class == QualityClass.Low || view.Thermal || !zoomed && aside < Own)
             return;
         if (!Find(view, zoomed, out Vector3 middle))
             return;
@@ -87,8 +91,8 @@ internal sealed class CarpetPainter
         ShaderProgram.SetTexture(0, ground);
         ShaderProgram.SetTexture(1, heights);
         ShaderProgram.SetTexture(2, cover);
-        // Through a lens one looks flat over the land: the carpet is long, and thick.
-        ShaderProgram.Set(program.Locate("carpet"), new Vector4(middle.X, middle.Z, (zoomed ? 8 : 13) * Unit, (zoomed ? 26 : 13) * Unit));
+        // Through a lens one looks flat over the land: the carpet is long, and thick. Where the viewer stands nothing else grows.
+        ShaderProgram.Set(program.Locate("carpet"), new Vector4(middle.X, middle.Z, (zoomed ? 8 : away ? 13 : 7) * Unit, (zoomed ? 26 : away ? 13 : 7) * Unit));
         ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), grass.Scale[^1]));
         ShaderProgram.Set(program.Locate("blades"), [new Vector4(grass.A, 0), new Vector4(grass.B, 0)]);
         mesh.Draw(Quality.Class == QualityClass.MiddleLow ? 0.6f : 1);
