@@ -2,9 +2,7 @@ using Windage.DevTools;
 using Windage.DevTools.Editing;
 using Windage.DevTools.Scenes;
 using Windage.DevTools.Tools;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Rendering;
 
 LaunchOptions options = LaunchOptions.Parse(args, out string? mistake);
 if (mistake is not null || options.Help)

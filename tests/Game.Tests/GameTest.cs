@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Tests;
 
 /// <summary>Gives each test a fresh game whose first error ends it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle;
 
 /// <summary>The parts above that a battle asks or tells. Each puts itself here; until then no such mode is played and nobody reads the reports.</summary>

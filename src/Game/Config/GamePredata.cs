@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Config;
 
 public readonly record struct FloatRange(float Min, float Max);

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Config;
 
 /// <summary>Values that can be changed without building the game: lines "key = value" in content/settings.txt.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Windage.Engine.Input;
-using Windage.Engine.Rendering;
 
 namespace Windage.DevTools;
 

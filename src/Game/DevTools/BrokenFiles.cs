@@ -1,6 +1,4 @@
 using System.Collections.Concurrent;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools;
 

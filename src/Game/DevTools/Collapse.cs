@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Battle.Targets.Breakables;
-using Windage.Engine.Physics;
-
 namespace Windage.DevTools;
 
 /// <summary>What a clever player sees in a pile of things: what comes down when one of them is shot away.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Windage.Engine.Input;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 
 namespace Windage.DevTools;
 

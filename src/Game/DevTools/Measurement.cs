@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Windage.Engine.Rendering;
 
 namespace Windage.DevTools;
 

@@ -1,7 +1,5 @@
 using SkiaSharp;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Rendering;
 
 namespace Windage.DevTools;
 

@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.DevTools;
 
 /// <summary>The list of test scenes: first the groups, then what is in one.</summary>

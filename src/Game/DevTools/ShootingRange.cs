@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-
 namespace Windage.DevTools;
 
 /// <summary>A shooter with a weapon and targets, but no battle around him: each shot is followed by the next, and nothing is counted.</summary>

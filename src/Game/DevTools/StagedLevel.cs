@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.DevTools;
 
 /// <summary>Levels and targets that no table has: test scenes say their rows here as a designer would write them.</summary>

@@ -1,9 +1,4 @@
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools;

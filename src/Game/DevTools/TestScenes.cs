@@ -1,5 +1,4 @@
 using System.Reflection;
-using Windage.Engine.Assets;
 
 namespace Windage.DevTools;
 

@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards;
 
 /// <summary>A card that shows one thing won. Of what is gathered in pieces it tells how many there are, and turns green with the last. It grants nothing.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards;
 
 /// <summary>The one tip of <see cref="Global.TipOfNoEnoughCoin"/>. Shown again while it is still moving, it only changes its text.</summary>

@@ -1,9 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>The animals as battles get them: what their behaviours ask of the animator, and where shots meet them.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>Nests that bring down what no rifle can.</summary>

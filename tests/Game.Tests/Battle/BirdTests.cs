@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>Birds of a level's flock.</summary>

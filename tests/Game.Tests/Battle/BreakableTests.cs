@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>Things that burst, fall and topple.</summary>

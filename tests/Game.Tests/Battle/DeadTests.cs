@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>The walking dead: their way to the player, and what shots do to them.</summary>

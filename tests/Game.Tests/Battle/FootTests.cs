@@ -1,9 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>What walks or runs sets its feet down and leaves them there, on slopes as well.</summary>

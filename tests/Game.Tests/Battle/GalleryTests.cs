@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>Bottles, what carries them, and what hangs on a line.</summary>

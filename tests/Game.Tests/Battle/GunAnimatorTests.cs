@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>The phases a gun goes through, told by the calls that its animator makes. A missing one would leave the player unable to shoot.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>Monsters that find their way through a room, and what they throw.</summary>

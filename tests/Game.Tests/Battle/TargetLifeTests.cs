@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Tests.Battle;
 
 /// <summary>Whole lives of targets: built from rows, shown, hit by body part, dead, scored, their round cleared.</summary>

@@ -1,7 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
 
 namespace Windage.Tests.Battle;
 

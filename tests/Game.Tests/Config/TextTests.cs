@@ -1,5 +1,4 @@
 using Google.Protobuf;
-using Windage.Engine.Assets;
 
 namespace Windage.Tests.Config;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Windage.Engine.Input;
 
 namespace Windage.Tests.Core;

@@ -1,6 +1,3 @@
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.Tests.Core;
 
 public sealed class PanelTests : GameTest

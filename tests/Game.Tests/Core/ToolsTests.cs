@@ -1,4 +1,4 @@
-using System.Numerics;
+using Easing = Windage.Core.Tools.Easing;
 
 namespace Windage.Tests.Core;
 

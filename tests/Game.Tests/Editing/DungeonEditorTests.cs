@@ -1,7 +1,5 @@
-using System.Numerics;
 using Windage.DevTools;
 using Windage.DevTools.Editing;
-using Windage.Engine.Ui;
 
 namespace Windage.Tests.Editing;
 

@@ -1,5 +1,4 @@
 using Windage.DevTools.Editing;
-using Windage.Engine.Assets;
 
 namespace Windage.Tests.Editing;
 

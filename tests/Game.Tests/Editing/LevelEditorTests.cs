@@ -1,8 +1,5 @@
-using System.Numerics;
 using Windage.DevTools.Editing;
 using Windage.Engine.Input;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 
 namespace Windage.Tests.Editing;
 

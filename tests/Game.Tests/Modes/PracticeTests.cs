@@ -1,4 +1,3 @@
-using Windage.Engine.Assets;
 using Windage.Modes.Practice;
 using Windage.Tests.Play;
 using Windage.Ui.Menus.Lobby;

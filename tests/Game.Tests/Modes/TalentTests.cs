@@ -1,4 +1,3 @@
-using Windage.Engine.Assets;
 using Windage.Modes.Talents;
 using Windage.Tests.Profile;
 

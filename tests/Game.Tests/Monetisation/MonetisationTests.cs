@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Windage.Engine.Assets;
 using Windage.Monetisation;
 
 namespace Windage.Tests.Monetisation;

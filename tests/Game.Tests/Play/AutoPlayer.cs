@@ -1,7 +1,4 @@
-using System.Numerics;
 using Windage.DevTools;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 
 namespace Windage.Tests.Play;
 

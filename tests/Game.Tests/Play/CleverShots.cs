@@ -1,6 +1,4 @@
-using System.Numerics;
 using Windage.DevTools;
-using Windage.Engine.Physics;
 
 namespace Windage.Tests.Play;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Windage.Modes.Mates;
 using Windage.Monetisation;
 using Windage.Ui.Menus.Lobby;

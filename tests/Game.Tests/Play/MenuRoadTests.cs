@@ -1,6 +1,5 @@
 using Windage.DevTools;
 using Windage.Engine.Input;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Shop;
 

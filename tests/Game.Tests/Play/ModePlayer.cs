@@ -1,6 +1,5 @@
 using Windage.DevTools;
 using Windage.DevTools.Scenes;
-using Windage.Engine.Assets;
 using Windage.Modes;
 using Windage.Modes.Dungeon;
 using Windage.Modes.Ranking;

@@ -1,6 +1,4 @@
 using Windage.DevTools;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Engine.Input;
 using Windage.Modes.Dungeon;
 using Windage.Modes.Ranking;

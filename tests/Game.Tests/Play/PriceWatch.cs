@@ -1,5 +1,3 @@
-using Windage.Engine.Storage;
-
 namespace Windage.Tests.Play;
 
 /// <summary>Nobody pays for nothing: whenever there is less gold after a frame, it has brought something.</summary>

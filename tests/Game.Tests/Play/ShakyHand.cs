@@ -1,4 +1,3 @@
-using System.Numerics;
 using Windage.DevTools;
 
 namespace Windage.Tests.Play;

@@ -1,11 +1,5 @@
-using System.Numerics;
 using Windage.DevTools;
-using Windage.Engine.Assets;
 using Windage.Engine.Input;
-using Windage.Engine.Rendering;
-using Windage.Engine.Storage;
-using Windage.Engine.Ui;
-using Windage.Monetisation.Ads;
 using Windage.Rewards;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;

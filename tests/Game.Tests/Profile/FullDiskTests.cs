@@ -1,4 +1,3 @@
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Popups;
 
 namespace Windage.Tests.Profile;

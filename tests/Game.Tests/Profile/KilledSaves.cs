@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 using System.Text;
 using Windage.Rewards;
 using Windage.Rewards.Weapons;

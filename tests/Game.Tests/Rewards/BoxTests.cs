@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Rewards;
 using Windage.Rewards.Boxes;
 using Windage.Rewards.Lottery;

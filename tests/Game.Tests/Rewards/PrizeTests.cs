@@ -1,4 +1,3 @@
-using Windage.Engine.Assets;
 using Windage.Rewards;
 using Windage.Rewards.Results;
 using Windage.Rewards.Weapons;

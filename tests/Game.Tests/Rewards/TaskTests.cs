@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Rewards;
 using Windage.Rewards.Tasks;
 using Windage.Rewards.Treasures;

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Tests.Services;
 
 public sealed class StartUpTests : GameTest

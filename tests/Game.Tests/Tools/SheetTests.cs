@@ -1,7 +1,5 @@
 using System.IO.Compression;
-using System.Numerics;
 using Windage.DevTools.Tools;
-using Windage.Engine.Rendering;
 
 namespace Windage.Tests.Tools;
 

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud.Pieces;
 using Windage.Ui.Menus.Entry;
 

@@ -1,6 +1,4 @@
 using Windage.Engine.Input;
-using Windage.Engine.Ui;
-using Windage.Monetisation.Ads;
 using Windage.Tests.Play;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Map;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Windage.Ui.Menus.Map;
 
 namespace Windage.Tests.Ui;

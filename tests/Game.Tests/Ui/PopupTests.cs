@@ -1,7 +1,4 @@
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Input;
-using Windage.Engine.Ui;
 using Windage.Rewards;
 using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Pause;

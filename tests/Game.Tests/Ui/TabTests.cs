@@ -1,4 +1,3 @@
-using Windage.Engine.Ui;
 using Windage.Tests.Play;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Map;

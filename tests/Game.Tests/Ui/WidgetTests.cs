@@ -1,5 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Widgets;
 

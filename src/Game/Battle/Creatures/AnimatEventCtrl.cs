@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>Hears the events of an animal's clips: the pace of its attack, and the moment in which it strikes.</summary>

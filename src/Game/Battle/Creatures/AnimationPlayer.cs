@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>What a target's model is asked to show.</summary>

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Creatures;
 

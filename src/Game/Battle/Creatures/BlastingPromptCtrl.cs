@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>A warning that goes with a target which is about to blow up.</summary>

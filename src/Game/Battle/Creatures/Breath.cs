@@ -1,8 +1,4 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Creatures;

@@ -1,5 +1,3 @@
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>On the alarm zone of a dead animal: the living who come near it take alarm, except in the first levels.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>A place to which frightened animals run, and the one that is on its way there.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>A place for one bird: on a branch, a fence, an antler, the ground or water. It belongs to the controller above it.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>Lets battles treat a place where birds sit as an animal: it never moves, and a shot near it frightens them all.</summary>

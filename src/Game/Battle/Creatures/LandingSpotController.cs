@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>The landing spots below it: calls birds of the level's flock down to them, and lets all fly up when something frightens them.</summary>

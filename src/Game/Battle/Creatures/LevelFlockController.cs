@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>The level's birds, in groups: each group has a middle within the flying area, and moves it when its birds get there.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>Marks where a shot that hit nothing is taken to end: on an object's forward axis.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>One thing goes straight to another, looking at it, wherever that goes.</summary>

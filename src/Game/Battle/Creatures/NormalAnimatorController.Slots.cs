@@ -1,5 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
 using Windage.Engine.Navigation;
 
 namespace Windage.Battle.Creatures;

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>Shows what a walking animal does: turns its behaviour into states of the animator, and its hits and death into movement.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Creatures;
 

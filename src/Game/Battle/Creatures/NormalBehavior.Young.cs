@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures;
 
 // A young animal has no way of its own: it keeps to its mother, and runs when she runs.

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Creatures;
 
 // The shield: a second skin of light over her own.

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Windage.Engine.Animation;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Creatures;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures;
 
 /// <summary>Lets battles treat one of the walking dead as any animal that comes for the player: it takes no alarm, and never flees.</summary>

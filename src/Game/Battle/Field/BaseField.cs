@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field;
 
 /// <summary>The plug-in on a field's root: tells how the field is lit, and lets the wind be seen in it.</summary>

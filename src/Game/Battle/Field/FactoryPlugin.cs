@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field;
 
 /// <summary>A field with ways on which enemies come towards the player; its air stands still.</summary>

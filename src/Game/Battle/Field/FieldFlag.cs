@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field;
 
 /// <summary>A flag on its pole: turned and shaken by what pulls at it.</summary>

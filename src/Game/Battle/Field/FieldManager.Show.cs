@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field;
 
 /// <summary>The opening show of a level: its steps, the panels that belong to them, and what begins when it is over.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field;
 
 /// <summary>Ties a battle to its field: sounds, particles, the opening show, the wind in the sky.</summary>

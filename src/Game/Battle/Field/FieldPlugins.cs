@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field;
 
 // One plug-in for each family of fields: where the light comes from without a sun, and how dark shadows are.

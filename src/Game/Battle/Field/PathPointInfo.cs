@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field;
 
 /// <summary>A place on the way of enemies that walk through rooms.</summary>

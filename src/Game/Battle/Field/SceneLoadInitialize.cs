@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Field;
 
 /// <summary>Opens the doors of a field that has some; events of its clips call it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field;
 
 /// <summary>A stadium, where flags show the wind.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
 
 namespace Windage.Battle.Field;

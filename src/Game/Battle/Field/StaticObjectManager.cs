@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field;
 
 /// <summary>The field of the battle, and the hands, bow and crosshair that are made once and go from battle to battle.</summary>

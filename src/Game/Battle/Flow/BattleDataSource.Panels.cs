@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Flow;
 
 // The battle's panels, from the end of the opening show to the way out.

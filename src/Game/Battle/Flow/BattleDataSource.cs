@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.Battle.Flow;
 
 /// <summary>Why a battle was lost.</summary>

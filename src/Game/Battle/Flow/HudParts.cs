@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Flow;
 
 // What a battle asks of the pieces on its screen. The view finds each below itself; a battle without one goes on without it.

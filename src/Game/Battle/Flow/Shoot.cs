@@ -1,7 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.Battle.Flow;
 
 /// <summary>The root of the scene that is shot in.</summary>

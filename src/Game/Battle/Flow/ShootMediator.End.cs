@@ -1,5 +1,3 @@
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Flow;
 
 // The end of a match: how well it went, what is kept of it.

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Flow;
 
 // What a shot is worth.

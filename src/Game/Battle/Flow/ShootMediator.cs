@@ -1,6 +1,4 @@
 using System.Collections;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 
 namespace Windage.Battle.Flow;
 

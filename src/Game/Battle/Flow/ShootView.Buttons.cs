@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Battle.Flow;
 
 // The buttons that come and go with the shooter's steps: another weapon, and taking the weapon down.

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Battle.Flow;
 
 // From the end of a match to its result.

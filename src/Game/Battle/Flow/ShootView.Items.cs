@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Flow;
 
 // Level items: each flies to what it changes and takes effect there.

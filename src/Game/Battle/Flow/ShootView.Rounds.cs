@@ -1,7 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 
 namespace Windage.Battle.Flow;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Flow;
 
 // Results over the battle's own screen, for builds that show them in place of the result panels.

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Battle.Flow;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Flow;
 
 /// <summary>A marker that rises for a moment when the player's resistance to the wind changes.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Flow;
 
 public enum WindPower { None, Weak, Strong }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Shooter;
 
 // Where no battle has a player, the finger pushes the aim, which then runs out.

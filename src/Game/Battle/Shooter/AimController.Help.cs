@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Shooter;
 
 // Help with the aim, for controls and modes that want it: no touch of the player leads here.

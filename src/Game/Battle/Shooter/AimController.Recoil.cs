@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Shooter;
 
 // How a machine gun climbs while it fires.

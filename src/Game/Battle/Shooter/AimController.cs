@@ -1,5 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
 using Windage.Engine.Input;
 
 namespace Windage.Battle.Shooter;

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Shooter;
 
 /// <summary>Softly from one ratio to the other, beginning at the middle.</summary>

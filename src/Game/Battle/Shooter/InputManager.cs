@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Shooter;
 
 /// <summary>Brings the battle's drag to the shooter, who is the only one to hear of it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Shooter;
 
 /// <summary>The numbers by which shooting was tuned, gathered for whoever tunes it again.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Windage.Engine.Navigation;
 
 namespace Windage.Battle.Shooter;

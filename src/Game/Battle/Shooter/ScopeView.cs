@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Shooter;
 
 /// <summary>

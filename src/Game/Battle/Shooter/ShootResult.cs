@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Shooter;
 
 /// <summary>One hit of a shot.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Shooter;
 
 /// <summary>Where the player aims at: the point, and what is there; no collider when nothing is.</summary>

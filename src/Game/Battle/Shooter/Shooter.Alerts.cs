@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Shooter;
 
 // What a shot stirs up, and what the player is looking at.

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Shooter;
 
 // Bursts while the finger drags, as long as there is something to hit; on the practice range at anything, until the magazine is empty.

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Shooter;
 
 // What a shot will strike is worked out before it is seen to fly.

@@ -1,8 +1,5 @@
 using System.Collections;
-using System.Numerics;
 using Windage.Engine.Input;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Shooter;
 

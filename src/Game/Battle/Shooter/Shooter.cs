@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Shooter;
 
 /// <summary>The player in a battle: turns touches into shots.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>Keeps bundles open while many assets are taken from them.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>Marks an animal's head for whatever flies there, and how far before it that stops.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>Takes back what brought a target's animator into a state, so that each hit and each entrance is shown once.</summary>

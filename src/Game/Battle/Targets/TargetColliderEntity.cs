@@ -1,5 +1,3 @@
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>The organ that a hit zone covers.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Targets;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>Event clips that come in bundles, named as "bundle#clip".</summary>

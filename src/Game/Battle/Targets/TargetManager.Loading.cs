@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Assets;
 
 namespace Windage.Battle.Targets;
 

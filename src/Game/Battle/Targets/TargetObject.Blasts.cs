@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>Harm that comes from no shot of the player: blasts, bites, what breaks.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Targets;
 

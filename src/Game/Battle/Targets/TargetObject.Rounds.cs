@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>What a target does from round to round: it shows itself, comes back or gives way to the next, and its event clip carries it along.</summary>

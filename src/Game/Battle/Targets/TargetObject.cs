@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>One target of a battle: its row, its model, its life and whether it is dead.</summary>

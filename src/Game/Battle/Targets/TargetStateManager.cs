@@ -1,4 +1,3 @@
-using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
 
 namespace Windage.Battle.Targets;

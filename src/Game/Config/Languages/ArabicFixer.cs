@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Config.Languages;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Config.Languages;
 
 /// <summary>Texts of the gift panel, and of the short question whether the player likes the game.</summary>

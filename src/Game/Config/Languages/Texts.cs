@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
-using Windage.Engine.Assets;
 using Windage.Engine.Text;
 
 namespace Windage.Config.Languages;

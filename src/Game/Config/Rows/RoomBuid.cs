@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Config.Rows;
 
 /// <summary>A room of a combat level, as its sheet lists them: what stands in it, and which monsters wait there.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Config.Tables;
 
 /// <summary>The dead need ways in their field, monsters and robbers a room: without them they would stand there for ever.</summary>

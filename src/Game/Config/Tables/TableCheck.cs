@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Reflection;
-using Windage.Engine.Assets;
 
 namespace Windage.Config.Tables;
 

@@ -1,6 +1,4 @@
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Ui;
 
 namespace Windage.Config.Tables;
 

@@ -3,7 +3,6 @@ using System.Globalization;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
-using Windage.Engine.Assets;
 
 namespace Windage.Config.Tables;
 

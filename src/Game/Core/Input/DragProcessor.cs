@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Input;
 
 /// <summary>What comes of a drag that has ended.</summary>

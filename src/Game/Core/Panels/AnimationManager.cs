@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Starts a clip on every object that has it and listens, such as a crown shown in several places of the HUD.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Lets the clips of its object be started through the <see cref="AnimationManager"/> while it is shown.</summary>

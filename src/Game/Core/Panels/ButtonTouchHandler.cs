@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Shows an object while its own is pressed.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Keeps its picture in a colour that clips may change, whatever else tints it.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Moves one property of its interface object from one value to another and back, in real time, as its template says.</summary>

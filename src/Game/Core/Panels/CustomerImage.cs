@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Lets a picture be touched only within a polygon: a country on a map, a part of a weapon.</summary>

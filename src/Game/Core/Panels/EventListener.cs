@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Tells whoever asks what touches do to an object of the interface. The one pressed last is selected.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Windage.Engine.Ui;
 
 namespace Windage.Core.Panels;
 

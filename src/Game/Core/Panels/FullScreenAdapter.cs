@@ -1,5 +1,3 @@
-using Windage.Engine.Rendering;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Moves the top and bottom edges of its object inwards on screens where notches or bars take some of the height.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.Core.Panels;
 
 /// <summary>A band of light that runs over a picture again and again.</summary>

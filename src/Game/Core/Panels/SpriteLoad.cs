@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Carries a picture.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Fades its object; what can't be seen can't be touched.</summary>

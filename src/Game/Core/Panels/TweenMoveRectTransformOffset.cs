@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Moves its object up or down from where it stands.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Moves its object up or down between two heights. It waits at the first place; on its way it keeps to its anchor's line.</summary>

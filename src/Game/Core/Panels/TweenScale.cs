@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Makes its object grow or shrink.</summary>

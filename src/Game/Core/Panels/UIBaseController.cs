@@ -1,6 +1,3 @@
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.Core.Panels;
 
 /// <summary>Where a panel stands, back to front. One panel at a time is open on a layer, except on Overlay.</summary>

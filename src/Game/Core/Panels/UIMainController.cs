@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Core.Panels;
 
 /// <summary>The root of panels that scenes use, with a camera and a light of its own.</summary>

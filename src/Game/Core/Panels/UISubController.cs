@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-
 namespace Windage.Core.Panels;
 
 public enum ViewState { Noraml, Play, Pause }

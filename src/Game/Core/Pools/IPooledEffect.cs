@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Pools;
 
 /// <summary>An effect that comes from the pool.</summary>

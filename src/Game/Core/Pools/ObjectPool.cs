@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Core.Pools;
 
 /// <summary>Name spaces of the pool: the same key in two of them means two sets of objects.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Pools;
 
 /// <summary>Keeps short-lived copies of an object that the caller already holds, such as shells and damage numbers, for the next use in the same scene.</summary>

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Windage.Engine.Animation;
 
 namespace Windage.Core.Tools;
 

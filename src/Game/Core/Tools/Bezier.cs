@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Tools;
 
 /// <summary>A curve from p0 to p2, drawn towards p1.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Tools;
 
 /// <summary>Shortcuts on scene objects.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Tools;
 
 /// <summary>An area given by the corners of its outline, in order.</summary>

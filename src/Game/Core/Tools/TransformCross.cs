@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Tools;
 
 /// <summary>A place, a turn in degrees and a size.</summary>

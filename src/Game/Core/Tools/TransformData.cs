@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Core.Tools;
 
 /// <summary>A local pose to come back to: place, degrees, scale.</summary>

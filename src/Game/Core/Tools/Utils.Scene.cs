@@ -1,8 +1,4 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
-using Windage.Engine.Ui;
 
 namespace Windage.Core.Tools;
 

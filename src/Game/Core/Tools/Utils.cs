@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-
 namespace Windage.Core.Tools;
 
 /// <summary>Small helpers used all over the game. What C# can say by itself has none here: <c>?.Invoke</c>, <c>is A or B</c>, <c>Contains</c>.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.DevTools.Editing;
 
 /// <summary>What became of a row: its changed cells by column, or none when it is gone.</summary>

@@ -1,8 +1,5 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Input;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Editing;
 

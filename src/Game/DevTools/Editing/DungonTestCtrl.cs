@@ -1,9 +1,5 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Input;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 using Windage.Modes.Dungeon;
 using Windage.Ui.Menus.Pause;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Windage.Engine.Animation;
 using Windage.Engine.Input;
 
 namespace Windage.DevTools.Editing;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.DevTools.Editing;
 
 // What is done to targets, to the player's place and to the ways out, each as one step that can be taken back.

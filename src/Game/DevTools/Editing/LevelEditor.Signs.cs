@@ -1,9 +1,6 @@
 using System.Globalization;
-using System.Numerics;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
 using Windage.Engine.Rendering.Effects;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Editing;
 

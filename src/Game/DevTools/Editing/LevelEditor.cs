@@ -1,11 +1,6 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Input;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
 

@@ -1,9 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using System.Reflection;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-using Column = Windage.Config.Tables.Column;
 
 namespace Windage.DevTools.Editing;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
 using Windage.Engine.Input;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Editing;
 

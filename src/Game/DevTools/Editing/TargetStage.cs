@@ -1,8 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 
 namespace Windage.DevTools.Editing;
 

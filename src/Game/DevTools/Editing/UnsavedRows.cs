@@ -1,5 +1,4 @@
 using Windage.Engine.Input;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Editing;
 

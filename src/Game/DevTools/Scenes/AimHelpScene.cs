@@ -1,8 +1,5 @@
 using System.Collections;
-using System.Numerics;
 using Windage.DevTools.Tools;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Scenes;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>Bodies by hand: two boxes that are held or let fall, and a ball that floats until it strikes something, with a cap that goes along.</summary>

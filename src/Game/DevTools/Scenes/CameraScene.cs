@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Rig;
 
 namespace Windage.DevTools.Scenes;

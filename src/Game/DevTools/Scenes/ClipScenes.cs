@@ -1,9 +1,5 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Rendering.Fields;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Scenes;
 

@@ -1,9 +1,5 @@
 using System.Collections;
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
 using Windage.Engine.Rendering.Fields;
-using Windage.Engine.Rendering;
 
 namespace Windage.DevTools.Scenes;
 

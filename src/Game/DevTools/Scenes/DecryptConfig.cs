@@ -1,9 +1,6 @@
 using System.IO.Compression;
-using System.Numerics;
 using System.Text;
 using Windage.DevTools.Tools;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Scenes;
 

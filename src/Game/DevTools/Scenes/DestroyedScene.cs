@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>What happens to a call that comes after its thing is gone: one box is called back in time, the other is destroyed before that.</summary>

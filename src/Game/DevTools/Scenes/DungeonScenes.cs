@@ -1,4 +1,3 @@
-using Windage.Engine.Assets;
 using Windage.Modes.Dungeon;
 using Windage.Ui.Hud.Stock;
 

@@ -1,9 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 
 namespace Windage.DevTools.Scenes;
 

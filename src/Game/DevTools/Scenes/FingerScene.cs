@@ -1,8 +1,6 @@
-using System.Numerics;
 using Windage.Battle.Shooter.Cover;
 using Windage.DevTools.Tools;
 using Windage.Engine.Input;
-using Windage.Engine.Rendering;
 
 namespace Windage.DevTools.Scenes;
 

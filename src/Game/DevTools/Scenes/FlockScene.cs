@@ -1,5 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Ui.Hud.Pieces;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Popups;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>Three brutes come; after four seconds the one with the hornets' nest is wounded, and the other two hurry.</summary>

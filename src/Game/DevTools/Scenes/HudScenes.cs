@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud.LevelItems;
 using Windage.Ui.Hud.Pieces;
 using Windage.Ui.Hud.Stock;

@@ -1,7 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;

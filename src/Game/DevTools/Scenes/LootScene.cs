@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using Windage.Engine.Assets;
 
 namespace Windage.DevTools.Scenes;
 

@@ -1,13 +1,7 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 using Windage.Engine.Input;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Start;
 
 namespace Windage.DevTools.Scenes;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-using Windage.Services.Sound;
 using Windage.Ui.Widgets;
 
 namespace Windage.DevTools.Scenes;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>The small classes that fields and models can carry, each at work; above, what the middle of them sees to all its sides.</summary>

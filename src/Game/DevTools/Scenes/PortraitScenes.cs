@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Battle.Creatures.Monsters;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;

@@ -1,4 +1,3 @@
-using Windage.Engine.Assets;
 using Windage.Modes.Ranking;
 
 namespace Windage.DevTools.Scenes;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>The panels after a battle, for each way in which one can end.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering.Fields;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>One model from six sides at once, each as large as fits: the sheet by which to judge its shape.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>A slide that glides to the nearest quarter when it is let go, or to the one whose button is pressed.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>The talents of a player who has been to the dungeon; what he draws is his.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>The kit's styles, colours and icons within a line, and words of many scripts, some from right to left.</summary>

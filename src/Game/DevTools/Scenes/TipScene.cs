@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>The tip that says why something can't be had.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.DevTools.Scenes;
 
 /// <summary>A coin for each easing, all on their way there and back in the same time.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
 using Windage.Engine.Rendering.Fields;
 

@@ -1,5 +1,3 @@
-using Windage.Battle.Targets;
-using Windage.Battle.Targets.Breakables;
 using Windage.Engine.Input;
 
 namespace Windage.DevTools.Tools;

@@ -1,8 +1,6 @@
 using System.Globalization;
-using System.Numerics;
 using System.Reflection;
 using System.Text;
-using Windage.Engine.Assets;
 
 namespace Windage.DevTools.Tools;
 

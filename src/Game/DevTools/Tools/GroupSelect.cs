@@ -1,4 +1,3 @@
-using Windage.Engine.Ui;
 using Windage.Monetisation;
 
 namespace Windage.DevTools.Tools;

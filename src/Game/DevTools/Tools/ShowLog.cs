@@ -1,7 +1,5 @@
 using System.Collections.Concurrent;
-using System.Numerics;
 using Windage.Engine.Input;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Tools;
 

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Globalization;
 using Windage.Engine.Input;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Tools;
 

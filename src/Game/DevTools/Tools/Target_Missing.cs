@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.DevTools.Tools;
 
 /// <summary>A pack made for another version may name shaders that this one lacks: its things would not be seen.</summary>

@@ -1,12 +1,8 @@
 using System.Collections;
 using System.Diagnostics;
 using System.Globalization;
-using System.Numerics;
 using Windage.DevTools.Scenes;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
-using Windage.Engine.Ui;
 
 namespace Windage.DevTools.Tools;
 

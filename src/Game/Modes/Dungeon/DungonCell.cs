@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Modes.Dungeon;
 
 public enum DungonCellState

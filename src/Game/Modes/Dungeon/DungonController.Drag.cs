@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Dungeon;
 
 // The wall follows the hand, as far as the next boss; behind it lie clouds.

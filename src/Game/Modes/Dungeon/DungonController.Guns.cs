@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Dungeon;
 
 // The weapons that are lent here, with the bullets that each still has.

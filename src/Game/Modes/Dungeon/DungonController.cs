@@ -1,8 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Widgets;

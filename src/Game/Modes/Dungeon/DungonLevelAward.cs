@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Dungeon;
 
 /// <summary>Something that a won battle of the dungeon brings.</summary>

@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Dungeon;
 
 /// <summary>The card before a battle of the dungeon: the score that wins, the kind of weapon, and what there is to win.</summary>

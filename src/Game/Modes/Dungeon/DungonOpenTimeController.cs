@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Dungeon;
 
 /// <summary>Tells wherever it stands how long the dungeon's map still lasts. The first map begins with it.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Dungeon;
 
 /// <summary>A weapon that a factory of the dungeon offers.</summary>

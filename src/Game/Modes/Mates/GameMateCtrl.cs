@@ -1,5 +1,3 @@
-using Windage.Engine.Rendering;
-
 namespace Windage.Modes.Mates;
 
 /// <summary>A companion in the lobby: pieces of equipment that are not complete yet are grey.</summary>

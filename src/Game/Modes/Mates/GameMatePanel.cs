@@ -1,10 +1,5 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;

@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Mates;
 
 /// <summary>A piece of a companion's equipment: how much of it there is, and where new fragments land.</summary>

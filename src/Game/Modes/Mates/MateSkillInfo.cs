@@ -1,7 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 
 namespace Windage.Modes.Mates;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Practice;
 
 /// <summary>The player's life. What a blow takes is gone at once, and seen to go by a second bar behind it.</summary>

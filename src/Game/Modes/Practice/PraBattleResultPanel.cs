@@ -1,4 +1,3 @@
-using Windage.Engine.Ui;
 using Windage.Rewards;
 using Windage.Ui.Hud;
 using Windage.Ui.Menus.Lobby;

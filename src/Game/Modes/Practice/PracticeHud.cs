@@ -1,6 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Pause;
 
 namespace Windage.Modes.Practice;

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Rewards;
 using Windage.Rewards.Offers;
 using Windage.Ui.Menus.Lobby;

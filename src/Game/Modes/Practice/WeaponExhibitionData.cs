@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Modes.Practice;
 
 /// <summary>Where a machine gun is shown.</summary>

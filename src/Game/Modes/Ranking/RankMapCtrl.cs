@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Ranking;
 
 /// <summary>How far the player's run has come: a flag on the way, a medal at its end.</summary>

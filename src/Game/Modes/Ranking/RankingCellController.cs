@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Ranking;
 
 /// <summary>A line of the list: place, flag, name and time.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Ranking;
 
 /// <summary>The ranked trial: within three days, twenty levels against the clock, among sixty made-up rivals who get better while the days pass.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Widgets;
 
 namespace Windage.Modes.Ranking;

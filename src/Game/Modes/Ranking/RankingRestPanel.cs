@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Ranking;
 
 /// <summary>Asks before a run is given up for a new one, which costs gold.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Ranking;
 
 /// <summary>A round is over: the player sees for which place he was paid.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Modes.Ranking;
 
 /// <summary>The result of a ranked battle. The last stage won ends the run.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 
 namespace Windage.Modes.Talents;
 

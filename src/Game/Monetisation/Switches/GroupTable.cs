@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Assets;
 
 namespace Windage.Monetisation.Switches;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 using Windage.Rewards.Tasks;
 using Windage.Ui.Hud;
 

@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Boxes;
 
 /// <summary>One slot of the machine: what it holds, on a frame that tells how much that is.</summary>

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 
 namespace Windage.Rewards.Lottery;

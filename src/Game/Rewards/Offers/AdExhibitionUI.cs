@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Offers;
 
 /// <summary>The ground under a banner at the bottom of the window, so that nothing of the game shows around it.</summary>

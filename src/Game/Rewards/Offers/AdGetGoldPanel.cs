@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 
 namespace Windage.Rewards.Offers;

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Rewards.Weapons;
 using Windage.Ui.Hud;
 using Windage.Ui.Menus.Lobby;

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Offers;
 
 /// <summary>Counts down to the moment at which an offer of the day can be taken again; then it hides and says so.</summary>

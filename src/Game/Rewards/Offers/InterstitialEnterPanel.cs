@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Offers;
 
 /// <summary>Says that an advert comes, and goes on when that has been read.</summary>

@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Results;
 
 /// <summary>Something to win on the path of ten levels.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 using Windage.Rewards.Stamina;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Pause;

@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Results;
 
 /// <summary>One of several weapons that were unlocked.</summary>

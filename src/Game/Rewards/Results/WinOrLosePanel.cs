@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Rewards.Weapons;
 
 namespace Windage.Rewards.Results;

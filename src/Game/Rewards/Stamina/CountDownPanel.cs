@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Stamina;
 
 /// <summary>Shows the stamina, and the time until the next point.</summary>

@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Tasks;
 
 /// <summary>A box that opens by itself once the player has so many task points.</summary>

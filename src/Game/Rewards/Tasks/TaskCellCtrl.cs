@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Tasks;
 
 /// <summary>A task in the list: how far it is, what it pays, and a button that leads to where it can be done or claims it.</summary>

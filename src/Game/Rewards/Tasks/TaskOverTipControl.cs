@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Tasks;
 
 /// <summary>Says which tasks are done, one after another.</summary>

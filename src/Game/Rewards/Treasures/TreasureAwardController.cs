@@ -1,4 +1,3 @@
-using Windage.Engine.Animation;
 using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Rewards.Treasures;

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Treasures;
 
 /// <summary>One of the three boxes of a weapon: shut, waiting to be opened, or empty.</summary>

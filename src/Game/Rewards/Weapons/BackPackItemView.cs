@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>A weapon in a strip: it grows while it is chosen, and its name is green once the player has it.</summary>

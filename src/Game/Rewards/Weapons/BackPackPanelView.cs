@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>The backpack as a strip of cards. Its weapon stands where the scene has a place for it.</summary>

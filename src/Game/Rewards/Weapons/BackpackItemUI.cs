@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>A weapon in the backpack: the player's, for sale, or still in pieces.</summary>

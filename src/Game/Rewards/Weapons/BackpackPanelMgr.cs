@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Rewards.Offers;
 using Windage.Ui.Hud;
 using Windage.Ui.Menus.Lobby;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Widgets;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>What distinguishes a weapon, in figures with a bar for each: of a rifle other ones than of a shotgun.</summary>

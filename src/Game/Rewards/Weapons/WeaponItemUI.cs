@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>A weapon in the shop. It is for sale as in the arsenal: from its chapter on, or once it was unlocked.</summary>

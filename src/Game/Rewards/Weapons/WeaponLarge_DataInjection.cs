@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Ui;
 using Windage.Rewards.Offers;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Popups;

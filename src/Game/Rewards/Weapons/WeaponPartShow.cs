@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>Puts on a weapon that is looked at what its upgrades have brought, and shows what they will bring next as if made of light.</summary>

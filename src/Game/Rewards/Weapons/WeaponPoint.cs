@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>A place in a scene where a weapon stands: it takes the model that a page has just made.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>A weapon for its price, bought where it is offered.</summary>

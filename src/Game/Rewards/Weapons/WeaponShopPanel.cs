@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>Weapons for sale, with their prices: what is won or gathered in pieces isn't bought here.</summary>

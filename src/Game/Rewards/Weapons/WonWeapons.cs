@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>Hands over the weapons that the player's levels have earned, each with a panel of its own. It is the player's once he has answered that.</summary>

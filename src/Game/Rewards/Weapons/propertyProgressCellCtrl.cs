@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>A part that a weapon gets after so many upgrades.</summary>

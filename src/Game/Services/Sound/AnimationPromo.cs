@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Services.Sound;
 
 /// <summary>Lets events of a clip start other clips, sounds and the progress of a promotion.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Services.Sound;
 
 /// <summary>Binds the buttons of pooled panels, at each opening anew, and lets them click when pressed.</summary>

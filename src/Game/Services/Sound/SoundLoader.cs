@@ -1,5 +1,4 @@
 using System.Collections;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 
 namespace Windage.Services.Sound;

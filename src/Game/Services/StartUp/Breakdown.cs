@@ -1,8 +1,6 @@
 using System.Reflection;
 using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 
 namespace Windage.Services.StartUp;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Services.StartUp;
 
 /// <summary>Looks through the files that came with the game once it has started, so that a damaged one is told at once and not in the middle of a hunt.</summary>

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Windage.Engine.Assets;
 
 namespace Windage.Services.StartUp;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 
 namespace Windage.Services.StartUp;

@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Services.StartUp;
 
 /// <summary>Tells the player why the game can't begin, and offers to try again.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Services.State;
 
 public sealed partial class GlobalDataSource

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Services.State;
 
 // What one screen leaves here for another.

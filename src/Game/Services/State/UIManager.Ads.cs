@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Services.State;
 
 // What holds between two adverts, and what stands around them.

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>An animal's head, with how many are shot and how many are to be.</summary>

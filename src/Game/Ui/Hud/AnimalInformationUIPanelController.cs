@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>Names the target that the opening show rests on.</summary>

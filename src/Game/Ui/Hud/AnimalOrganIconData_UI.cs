@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>The part of the body that a hunt wants hit, and how often.</summary>

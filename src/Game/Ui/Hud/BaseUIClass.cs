@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>A small part of a panel that comes and goes with clips of its own. Its objects come from the pool.</summary>

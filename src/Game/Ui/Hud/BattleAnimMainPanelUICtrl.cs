@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>The panel of hunts: what is still to be shot, how long the animals stay calm, and sight for warmth.</summary>

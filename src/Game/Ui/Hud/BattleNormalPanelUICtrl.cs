@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>The panel of classic levels: the score on its line to three stars and a crown.</summary>

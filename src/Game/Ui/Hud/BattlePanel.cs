@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>What the main panels of all battles have: the menu, the bullets, the button that takes the weapon down, and what the crosshair rests on.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>The panel of time levels: the time left, as a text and a line, and what each hit was worth.</summary>

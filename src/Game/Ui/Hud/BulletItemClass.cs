@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>One bullet of the stack. It flies out of the stack before it goes back to the pool.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud;
 

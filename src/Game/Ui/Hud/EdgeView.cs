@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>On which side of the picture something lies that can't be seen.</summary>

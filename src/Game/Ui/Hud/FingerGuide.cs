@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>The one hand that points at a button until the player has found it.</summary>

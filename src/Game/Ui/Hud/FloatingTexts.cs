@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>Pooled texts that stay on a place of the world, wherever that is seen, until their clip is over.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>Lies over levels that come in waves: the banner, how many targets of the wave are left, and how far each has flown.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Windage.Engine.Input;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 
 namespace Windage.Ui.Hud;
 

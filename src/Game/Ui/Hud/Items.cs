@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>The small things that the battle's panels are filled with: pictures by the names that tables give them, and pooled objects.</summary>

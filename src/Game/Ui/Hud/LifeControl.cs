@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>Closes a panel by itself: presses its button some time after it was shown.</summary>

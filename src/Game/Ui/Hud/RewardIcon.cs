@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>A reward with its amount, which counts up once the panel stands.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud;
 
 /// <summary>A target of a wave: a sign that slides along the strip while it flies, and a numbered arrow until it first comes into sight.</summary>

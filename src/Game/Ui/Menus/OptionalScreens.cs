@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Ui.Menus;
 
 /// <summary>Screens of features that are off, and so need not be there.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Storage;
-
 namespace Windage.Ui.Results;
 
 /// <summary>What a player has won of a chapter, and where to find the rest.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Results;
 
 /// <summary>Paper that is thrown up from below, flutters, and comes down again and again.</summary>

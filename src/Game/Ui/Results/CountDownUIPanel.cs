@@ -1,4 +1,3 @@
-using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 
 namespace Windage.Ui.Results;

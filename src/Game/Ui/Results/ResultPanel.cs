@@ -1,6 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 
 namespace Windage.Ui.Results;
 

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 
 namespace Windage.Ui.Shop;
 

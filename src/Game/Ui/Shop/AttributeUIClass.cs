@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Shop;
 
 /// <summary>One figure of a weapon: its name, its value and the bar beside it, which also shows a gain.</summary>

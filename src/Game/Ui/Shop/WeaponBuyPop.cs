@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Shop;
 
 /// <summary>Shows the price once more and buys the weapon.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Shop;
 
 /// <summary>A weapon has been bought: take it at once, or leave it on the shelf.</summary>

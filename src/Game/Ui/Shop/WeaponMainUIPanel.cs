@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Shop;
 
 /// <summary>The arsenal's first page: a weapon in the window, perhaps for less, and the way to the shelves.</summary>

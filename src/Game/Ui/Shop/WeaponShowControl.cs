@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud.Entry;
 using Windage.Ui.Widgets;
 

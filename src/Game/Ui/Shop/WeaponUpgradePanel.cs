@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Shop;
 
 /// <summary>Improves the current weapon part by part. What it costs shows once a part is chosen.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>A cell for one article.</summary>

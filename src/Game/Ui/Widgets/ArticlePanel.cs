@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Widgets;
 
 public enum ArticleType { Gun, Money, Grenade }

@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>Writes a text of the Language table onto its label, once.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>The small things that several panels show, each from a template of its name.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>Turns its object without end.</summary>

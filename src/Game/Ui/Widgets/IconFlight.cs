@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>How an icon flies over the screen: off to its place, and gone with a sound where it lands.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Map;
 
 namespace Windage.Ui.Widgets;

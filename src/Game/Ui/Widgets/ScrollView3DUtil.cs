@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>A row of models of which one is in front: buttons and swipes bring its neighbours there.</summary>

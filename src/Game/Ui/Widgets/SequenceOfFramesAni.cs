@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>A picture that moves: shows its frames one after another, for ever or so many times round. The last of the list closes the circle and isn't shown.</summary>

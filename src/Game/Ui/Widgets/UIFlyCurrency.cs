@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>Icons spring out of this place and fly off one after another, such as from a prize to the number that counts them.</summary>

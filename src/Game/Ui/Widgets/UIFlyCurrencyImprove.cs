@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>The same out of a box, whose half sides are given.</summary>

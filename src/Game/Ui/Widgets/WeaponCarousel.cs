@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Widgets;
 
 /// <summary>Weapons side by side: arrows and swipes bring the next to the front, where it turns.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-
 namespace Windage.Tests.Battle.Field;
 
 /// <summary>What a field tells of its light, and how the wind shows in it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Tests.Battle.Field;
 
 /// <summary>The opening show: its steps in order, what ends them, and that nothing of it outlives the battle.</summary>

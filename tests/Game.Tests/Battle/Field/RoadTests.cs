@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
-
 namespace Windage.Tests.Battle.Field;
 
 /// <summary>The way from the lobby into a battle, as every screen goes it; and back when something is missing.</summary>

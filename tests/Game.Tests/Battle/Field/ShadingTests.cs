@@ -1,9 +1,5 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Effects;
-using Windage.Engine.Ui;
 
 namespace Windage.Tests.Battle.Field;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Tests.Battle.Field;
 
 /// <summary>Shadows that single things bring along.</summary>

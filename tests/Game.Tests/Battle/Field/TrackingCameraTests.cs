@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Battle.Shooter.Arrows;
-using Windage.Engine.Rendering;
-
 namespace Windage.Tests.Battle.Field;
 
 /// <summary>How shots are shown, and that each gives the round back exactly once.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Tests.Battle.Flow;
 
 /// <summary>What a battle begins with, what it pays, and the wind that blows in it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-
 namespace Windage.Tests.Battle.Flow;
 
 /// <summary>A battle on the shipped tables, with its targets but without field and weapon: its shots are written down, not fired.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Windage.DevTools;
-using Windage.Engine.Assets;
 using Windage.Engine.Input;
 
 namespace Windage.Tests.Battle.Shooting;

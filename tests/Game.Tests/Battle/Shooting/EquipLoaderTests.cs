@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Windage.Engine.Assets;
 
 namespace Windage.Tests.Battle.Shooting;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Windage.Battle.Shooter.Cover;
-using Windage.Engine.Rendering;
 using Status = Windage.Battle.Shooter.Shooter.Shoot_Status;
 
 namespace Windage.Tests.Battle.Shooting;

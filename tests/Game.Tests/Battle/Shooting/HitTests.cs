@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Battle.Shooter.Arrows;
-using Windage.Engine.Physics;
-
 namespace Windage.Tests.Battle.Shooting;
 
 /// <summary>A shot goes where crosshair and wind say, and strikes what lies on its way.</summary>

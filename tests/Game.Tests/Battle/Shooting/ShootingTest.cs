@@ -1,7 +1,5 @@
-using System.Numerics;
 using Windage.DevTools;
 using Windage.Engine.Input;
-using Windage.Engine.Physics;
 
 namespace Windage.Tests.Battle.Shooting;
 

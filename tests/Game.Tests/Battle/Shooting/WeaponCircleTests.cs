@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Tests.Battle.Shooting;
 
 /// <summary>Each weapon shoots, reloads and refills by touches alone: a gap anywhere would leave the player unable to shoot.</summary>

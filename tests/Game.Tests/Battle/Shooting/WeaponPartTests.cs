@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Tests.Battle.Shooting;
 
 /// <summary>What the player sees of a weapon besides its model.</summary>

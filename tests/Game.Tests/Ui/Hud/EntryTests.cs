@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Tests.Battle.Flow;
 using Windage.Ui.Hud.Entry;
 using Windage.Ui.Hud.LevelItems;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 using Windage.Tests.Battle.Flow;
 using Windage.Ui.Hud;
 using Windage.Ui.Hud.Pieces;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Tests.Battle.Flow;
 using Windage.Ui.Hud.Stock;
 using Windage.Ui.Menus.Pause;

@@ -1,4 +1,3 @@
-using Windage.Engine.Ui;
 using Windage.Tests.Profile;
 using Windage.Ui.Shop;
 

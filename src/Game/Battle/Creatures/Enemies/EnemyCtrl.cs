@@ -1,8 +1,5 @@
-using System.Numerics;
-using Windage.Engine.Animation;
 using Windage.Engine.Audio;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Creatures.Enemies;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Creatures.Enemies;
 
 /// <summary>What an armed enemy does for a while; may tell when the clip that it began with is over.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Creatures.Monsters;
 
 /// <summary>The parts of a body that hits are counted for.</summary>

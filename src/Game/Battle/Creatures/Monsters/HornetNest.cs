@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Creatures.Monsters;
 
 /// <summary>A monster carries it: the first wound wakes the hornets.</summary>

@@ -1,7 +1,4 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Creatures.Monsters;
 

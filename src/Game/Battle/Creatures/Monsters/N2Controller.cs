@@ -1,4 +1,3 @@
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 
 namespace Windage.Battle.Creatures.Monsters;

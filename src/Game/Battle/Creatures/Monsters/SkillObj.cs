@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Creatures.Monsters;
 
 /// <summary>One use of a skill: where it aims, and what it has thrown.</summary>

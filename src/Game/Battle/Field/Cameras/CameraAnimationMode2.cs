@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field.Cameras;
 
 /// <summary>Goes round the target, and leaves the shooter as he stands.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field.Cameras;
 
 /// <summary>Moves a camera between places round a thing that is shown, and back.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Field.Cameras;
 
 public static class CameraHelper

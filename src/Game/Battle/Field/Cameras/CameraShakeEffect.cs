@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Cameras;
 
 /// <summary>Shakes a camera for a while, ever less. Clips begin and end it by event.</summary>

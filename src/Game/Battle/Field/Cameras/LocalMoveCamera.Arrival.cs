@@ -1,7 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field.Cameras;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field.Cameras;
 
 /// <summary>The opening as levels have it: its shots share what they look at.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Field.Rooms;
 
 /// <summary>A room as it stands in the scene: its ways by number, and where the player stands in it.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Field.Rooms;
 
 /// <summary>A door by which enemies come: opens for them, and closes by itself after a while.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field.Rooms;
 
 /// <summary>The rooms of a battle that goes from one to the next, in their order.</summary>

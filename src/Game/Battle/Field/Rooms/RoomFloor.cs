@@ -1,6 +1,4 @@
-using System.Numerics;
 using Windage.Engine.Navigation;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Field.Rooms;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Rooms;
 
 /// <summary>Lamps in place of the sun: a house stands in no landscape that could light it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Field.Rooms;
 
 /// <summary>Leads the player through the rooms below it: once the waves of one are over, he walks on into the next.</summary>

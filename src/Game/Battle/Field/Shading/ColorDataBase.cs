@@ -1,5 +1,3 @@
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>Models of a field that get one colour in the thermal sight: all below it.</summary>

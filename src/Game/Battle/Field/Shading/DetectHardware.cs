@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field.Shading;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>What is known of a device; memory in megabytes, speed in megahertz.</summary>

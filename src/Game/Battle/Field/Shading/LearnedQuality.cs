@@ -1,5 +1,3 @@
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>The best quality class that this computer draws 60 times a second, found by trying: one step after a battle, and remembered.</summary>

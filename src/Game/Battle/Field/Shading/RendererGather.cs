@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>Gives hands, bows, arrows and crosshairs a richer or a plainer material. The variants are called like "Arm_MOBILESPEC".</summary>

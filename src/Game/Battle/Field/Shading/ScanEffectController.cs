@@ -1,7 +1,4 @@
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Navigation;
-using Windage.Engine.Rendering;
 
 namespace Windage.Battle.Field.Shading;
 

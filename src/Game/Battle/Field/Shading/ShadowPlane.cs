@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>A painted shadow that stays on the ground below a thing, for what the sun's own shadows leave out.</summary>

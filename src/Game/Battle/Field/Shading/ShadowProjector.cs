@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>Fits a camera without perspective, as the sun has one, round what is to throw shadows. How it is turned stays.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>Lets polished parts of a target shine in the light of the field: all below it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>Changes how a target is drawn: with one shadow or another, or as warmth. Who shares a material changes along.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>Chosen parts of a target blink in bursts, to show beginners where to aim.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>How rich a material is: its model's maker gives each one that he has drawn.</summary>

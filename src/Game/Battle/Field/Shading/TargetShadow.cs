@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>A painted shadow below a target: however that one turns, its shadow lies as the sun throws it.</summary>

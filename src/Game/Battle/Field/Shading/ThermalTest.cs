@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>While it is enabled, its camera sees warmth, in the colours of a thermal sight and as coarse as one.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Field.Shading;
 
 /// <summary>Lets the light on a model swell and fade, once a second.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Windage.Engine.Assets;
 
 namespace Windage.Battle.Shooter.Arrows;
 

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Shooter.Arrows;
 
 /// <summary>Loads what many projectiles are made from.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Shooter.Arrows;
 
 /// <summary>

@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Shooter.Arrows;
 

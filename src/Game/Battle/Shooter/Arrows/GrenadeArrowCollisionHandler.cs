@@ -1,5 +1,3 @@
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Shooter.Arrows;
 
 /// <summary>Tells what a flying grenade touches.</summary>

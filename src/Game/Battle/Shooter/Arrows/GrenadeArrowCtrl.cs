@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Shooter.Arrows;
 
 /// <summary>A grenade in the player's hand: its clip pulls the pin and throws it, it flies to the mark on the ground, and its blast ends the shot.</summary>

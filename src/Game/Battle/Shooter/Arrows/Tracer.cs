@@ -1,4 +1,3 @@
-using System.Numerics;
 using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Shooter.Arrows;

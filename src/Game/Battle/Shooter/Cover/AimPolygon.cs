@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Shooter.Cover;
 
 /// <summary>How a finger stands to the crosshair: first it must come into a small shape, then it counts until it leaves a larger one.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>A weapon in the player's hands: how it is tuned, the parts that upgrades add, its muzzle, and the way from the shooter's steps to its animator.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>Drives the animator of an arm by triggers, for weapons without a machine of their own. Each callback is called once, when its state is reached.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>Where something belongs below what carries it, for whoever has moved it.</summary>

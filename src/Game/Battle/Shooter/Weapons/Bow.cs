@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>What the projectile lies on until it leaves. Guns have one too.</summary>

@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>A crosshair before the eye: goes along with the draw, and hides while the opening show runs.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>The crosshair of machine guns: four arms that a shot throws apart and that settle again, in the colour of what happens.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>A gun for practice that is put together from parts, and fired without hands or a battle.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>Loads equipment from a bundle of its own. Models carry their paint, so another skin is another model.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>Loads hands, bows, arrows and crosshairs by name.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 // What the weapon's animator calls at each of its steps.

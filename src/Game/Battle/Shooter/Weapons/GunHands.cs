@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>The player's arms: the hands lie on the marks of the weapon, whatever it does, and the elbows follow.</summary>

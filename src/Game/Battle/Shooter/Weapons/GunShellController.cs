@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>An empty shell that a weapon throws out. It is gone before it could land anywhere, so it needs no body.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Targets.Bees;
 
 /// <summary>Its bees go for the first person among the targets, to where her head was as it was shot: who moves on is lucky.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Bees;
 
 /// <summary>Its bees go for the two animals nearest to it, and sting them: five times, each time a fifth of a whole life.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>An item that was dropped: it grows and turns for a while, then flies to the player, who has it from then on.</summary>

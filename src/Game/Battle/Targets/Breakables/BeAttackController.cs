@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>A monster of combat rooms that is made of something: it flies apart when it dies, into its pieces or into splinters, and pays gold.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>Blows up when it is killed, and its warning with it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>Cracks open at the first hit instead of splashing: its pieces roll apart, and go one by one.</summary>

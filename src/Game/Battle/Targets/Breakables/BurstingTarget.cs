@@ -1,7 +1,4 @@
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Targets.Breakables;
 

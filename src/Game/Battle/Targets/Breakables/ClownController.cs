@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>A clown in a box: a shot on the button lets him out for a while, and then his belly counts.</summary>

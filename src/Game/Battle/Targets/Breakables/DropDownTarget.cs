@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>Hangs in the air. Shot there it bursts and lets all others of its kind fall; each of them bursts on the ground and counts.</summary>

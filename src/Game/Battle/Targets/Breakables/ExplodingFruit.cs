@@ -1,5 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 
 namespace Windage.Battle.Targets.Breakables;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>The piggy bank that hides a level's key: only its death breaks it, and the key falls out.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>A door that shakes when it is struck and falls in the end; clips of its target call it.</summary>

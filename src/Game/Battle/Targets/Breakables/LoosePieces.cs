@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>

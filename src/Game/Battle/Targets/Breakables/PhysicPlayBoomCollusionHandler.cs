@@ -1,5 +1,3 @@
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>Breaks a block that something strikes hard, or that strikes something hard.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>Feels whether a bottle has fallen to the ground. One that only stands there, or is set down softly, stays whole.</summary>

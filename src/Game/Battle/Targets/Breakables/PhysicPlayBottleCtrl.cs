@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>A bottle or a can: it breaks when it is shot, when a blast reaches it, and when it falls to the ground, which pays at once.</summary>

@@ -1,6 +1,4 @@
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
-using Windage.Engine.Physics;
 
 namespace Windage.Battle.Targets.Breakables;
 

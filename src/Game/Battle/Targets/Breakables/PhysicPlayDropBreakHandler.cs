@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>Breaks a block that was released and has dropped, landed or been struck.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>A rocket of a prop: once it has been knocked off its place it flies in a high curve to where its target has the node "end", and slams down.</summary>

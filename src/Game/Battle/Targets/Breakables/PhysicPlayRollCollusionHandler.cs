@@ -1,5 +1,3 @@
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>Lets a block be heard to roll, once, from the first thing that it touches.</summary>

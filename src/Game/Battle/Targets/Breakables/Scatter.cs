@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>How loose pieces fly: each gets the push, and the strength ahead, with shares of it up and aside that chance draws.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>A crate with a level item in it: who shoots it to pieces has that at once.</summary>

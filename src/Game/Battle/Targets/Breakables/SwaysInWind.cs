@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Physics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>Lets what hangs swing a little about where it hangs, the more the harder it blows, until it falls.</summary>

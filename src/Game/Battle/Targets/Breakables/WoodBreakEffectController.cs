@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Targets.Breakables;
 
 /// <summary>Splinters and planks that fly from a point, for things that have no pieces of their own.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets.LifeBars;
 
 /// <summary>A life bar of segments: each hit empties one, and with the last the shield breaks.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Battle.Targets.LifeBars;
 
 /// <summary>The life bar over an animal: seen from its first hit on, gone with its life.</summary>

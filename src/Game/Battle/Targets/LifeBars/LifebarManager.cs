@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets.LifeBars;
 
 /// <summary>Makes what hangs over targets: their life bars, and warnings of a blast.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Targets.LifeBars;
 
 /// <summary>The life bar of an enemy in the practice mode: goes along over him, and faces the camera.</summary>

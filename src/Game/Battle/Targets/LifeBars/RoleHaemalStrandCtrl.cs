@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.Battle.Targets.LifeBars;
 
 /// <summary>Gives a target a life bar of segments that floats over it and faces the camera.</summary>

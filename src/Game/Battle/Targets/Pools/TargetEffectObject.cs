@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Battle.Targets.Pools;
 
 /// <summary>What a target shows or sounds like at each moment of its life, loaded before it is needed.</summary>

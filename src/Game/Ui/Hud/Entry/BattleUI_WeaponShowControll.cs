@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-
 namespace Windage.Ui.Hud.Entry;
 
 /// <summary>Shows one of the player's weapons of a kind at a point, and slides the next one in. The one shown is the one in use.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Entry;
 
 /// <summary>Says what the weapon lacks for a hunt, and leads to the upgrade or the weapon that helps.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Entry;
 
 /// <summary>Tells what a hunt asks for, before it begins.</summary>

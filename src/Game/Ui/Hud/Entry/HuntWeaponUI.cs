@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Entry;
 
 /// <summary>The panel before a hunt: the weapon against what the hunt wishes of it. One that falls short is not let in.</summary>

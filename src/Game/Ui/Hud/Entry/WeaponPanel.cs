@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Entry;
 
 /// <summary>What the panels before a level share: the weapons to choose from, what the level wishes of them, the way to the arsenal and home.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Entry;
 
 /// <summary>A level item that may be taken along: none left, some left, chosen.</summary>

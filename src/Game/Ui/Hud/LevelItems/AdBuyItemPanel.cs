@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.LevelItems;
 
 /// <summary>Lies over a panel before a level: one item for an advert.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.LevelItems;
 
 /// <summary>A level item: before a level it can be chosen, or had for an advert; in battle it pops up, goes to what it changes, and counts down while it acts.</summary>

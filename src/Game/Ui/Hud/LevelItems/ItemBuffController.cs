@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.LevelItems;
 
 /// <summary>A level item that is in force. Tapped, it says what it does.</summary>

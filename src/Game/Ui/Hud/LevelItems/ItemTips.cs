@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.LevelItems;
 
 /// <summary>"+5" with a heart or a coin: over a target, or anywhere on the screen. It rises and is gone.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.LevelItems;
 
 /// <summary>The bubble that says what a level item does. A tap anywhere closes it.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>Three, two, one before a time level. Its clip's length is how long the start waits.</summary>

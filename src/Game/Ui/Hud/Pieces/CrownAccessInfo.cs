@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>What stands by the crown: with a rifle, where a friend stands among the targets, a heart that is whole while nobody hurts him; with a shotgun energy from several hits at once.</summary>

@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Storage;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>A line over the battle for what a player meets for the first time. What he has been told is kept.</summary>

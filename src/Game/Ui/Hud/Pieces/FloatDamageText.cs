@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>The damage of a hit: thrown up from its target in a bow, or standing large over it when the hit was critical.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Windage.Engine.Animation;
 
 namespace Windage.Ui.Hud.Pieces;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>The slots for the keys of the treasure chests, and the way of a key from the target that had it into its slot.</summary>

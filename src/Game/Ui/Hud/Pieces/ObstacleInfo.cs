@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
 using Windage.Ui.Widgets;
 
 namespace Windage.Ui.Hud.Pieces;

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>Offers a player who has run out of bullets to go on for an advert. He decides: the count-down closes nothing.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 // The bubble that gives something for an advert in the middle of a battle. What it gives depends on the level.

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>What a player brings into a battle: a weapon or more gold that he has drawn, and what level items do to gold and to a shotgun's spread.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>Holds a wave back until its banner has been read, and keeps the signs of its targets in step with the battle.</summary>

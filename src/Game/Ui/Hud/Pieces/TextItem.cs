@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>Gold or diamonds that rise from a target.</summary>

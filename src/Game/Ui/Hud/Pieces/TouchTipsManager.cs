@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>Shows the lower half of the screen to a player who aims in the upper one, where the finger hides the target.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>The guide speaks to a new player, letter by letter. Nobody can aim until he has been heard.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>What a shot has made, large in the middle of the screen. The clips' lengths are how long it is looked at.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Pieces;
 
 /// <summary>Announces a new wind in the middle of the screen, then rests small at the side.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Stock;
 
 /// <summary>A row of arrows, the spent ones grey. Its children are the arrows.</summary>

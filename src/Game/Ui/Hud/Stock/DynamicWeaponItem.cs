@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Stock;
 
 /// <summary>A weapon that can be taken in hand during a battle, with the bullets that it keeps. An empty one offers to be filled.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Stock;
 
 /// <summary>A weapon's stock as a gauge, with the time to its next bullet and a button that fills it.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Stock;
 
 /// <summary>The weapons that can be taken in hand during a battle, which stands still meanwhile. A tap beside them closes the list.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Hud.Stock;
 
 /// <summary>The button that opens the list of weapons in the midst of a battle. It shows the weapon in hand.</summary>

@@ -1,4 +1,3 @@
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Ui.Menus.Entry;

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 using Windage.Ui.Menus.Map;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 using Windage.Ui.Hud.LevelItems;
 using Windage.Ui.Menus.Map;

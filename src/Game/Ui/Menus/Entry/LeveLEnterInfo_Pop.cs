@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 using Windage.Ui.Hud.Entry;
 using Windage.Ui.Menus.Lobby;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 
 namespace Windage.Ui.Menus.Entry;

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Entry;
 
 /// <summary>Celebrates what the reel has brought, and leads straight into the level with it.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Entry;
 
 /// <summary>One thing that a level wishes of the weapon.</summary>

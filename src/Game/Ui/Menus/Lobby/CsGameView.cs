@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Ui.Menus.Lobby;
 
 /// <summary>The result of a practice battle, which shows itself.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Results;

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Ui.Menus.Lobby;
 
 /// <summary>Brings up the map in a scene that has no lobby around it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-
 namespace Windage.Ui.Menus.Lobby;
 
 /// <summary>Lets the parts of a menu slide to their places when it opens.</summary>

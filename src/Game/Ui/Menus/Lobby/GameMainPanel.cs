@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Lobby;
 
 /// <summary>The page of a lobby without a map: the practice range's main panel waits behind it until the player wants in.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Menus.Popups;
 using Windage.Ui.Results;

@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Lobby;
 
 /// <summary>The tabs along the lobby's foot. The chosen one is wider and says its name.</summary>

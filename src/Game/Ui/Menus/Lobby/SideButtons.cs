@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-using Windage.Engine.Ui;
 using Windage.Ui.Hud;
 
 namespace Windage.Ui.Menus.Lobby;

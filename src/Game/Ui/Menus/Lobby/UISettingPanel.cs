@@ -1,7 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
 

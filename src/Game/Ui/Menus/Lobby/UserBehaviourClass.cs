@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Lobby;
 
 /// <summary>Shows how many stars and medals the player has.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Assets;
-
 namespace Windage.Ui.Menus.Map;
 
 /// <summary>As many levels as its grid has places.</summary>

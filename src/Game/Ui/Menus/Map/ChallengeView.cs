@@ -1,4 +1,3 @@
-using Windage.Engine.Ui;
 using Windage.Ui.Widgets;
 
 namespace Windage.Ui.Menus.Map;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Map;
 
 /// <summary>A page of the chapter map: a piece of land with a road, and the levels along it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Ui.Menus.Map;
 
 /// <summary>Lays the levels out over pages, chapter by chapter, up to the first chapter that is closed.</summary>

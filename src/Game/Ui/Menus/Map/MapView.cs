@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Windage.Ui.Menus.Map;
 
 /// <summary>The plain map: all levels in their order, to a little beyond the farthest one won. No chapter has to be opened.</summary>

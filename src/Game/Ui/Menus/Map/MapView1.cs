@@ -1,7 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 using Windage.Ui.Results;
 
 namespace Windage.Ui.Menus.Map;

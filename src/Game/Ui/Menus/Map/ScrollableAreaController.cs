@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Map;
 
 /// <summary>

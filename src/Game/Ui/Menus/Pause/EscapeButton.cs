@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Pause;
 
 /// <summary>The button that closes a dialog: Escape presses it.</summary>

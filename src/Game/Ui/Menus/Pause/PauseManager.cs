@@ -1,6 +1,3 @@
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Pause;
 
 /// <summary>Makes a button ask for the pause dialog.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Pause;
 
 /// <summary>A pause page that a battle carries itself, with the way back to the lobby.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-
 namespace Windage.Ui.Menus.Pause;
 
 // The same pages without a hold on the battle: one call shows them, the next one takes them away.

@@ -1,7 +1,5 @@
 using System.Collections;
-using Windage.Engine.Animation;
 using Windage.Engine.Input;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Start;
 
 namespace Windage.Ui.Menus.Pause;

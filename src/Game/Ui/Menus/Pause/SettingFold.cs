@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Pause;
 
 /// <summary>Settings that fold out and back. A tap meanwhile is ignored.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Pause;
 
 /// <summary>Settings with a cross to close them and the way to rate the game.</summary>

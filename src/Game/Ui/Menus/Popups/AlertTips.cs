@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Popups;
 
 /// <summary>A short word to the player, from anywhere in the game. It goes by itself.</summary>

@@ -1,5 +1,3 @@
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Popups;
 
 /// <summary>Says that something went wrong, until the player closes it.</summary>

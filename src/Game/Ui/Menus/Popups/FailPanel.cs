@@ -1,5 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Pause;
 
 namespace Windage.Ui.Menus.Popups;

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Popups;
 
 /// <summary>A page that explains something by itself, and can be closed once it has been seen.</summary>

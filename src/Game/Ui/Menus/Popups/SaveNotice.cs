@@ -1,7 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Popups;
 
 /// <summary>Stands on the start-up object: tells the player at once when his progress can't be saved, each minute while that lasts, and when all is well again.</summary>

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Map;

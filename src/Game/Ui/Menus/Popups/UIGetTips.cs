@@ -1,8 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Popups;
 
 /// <summary>Shows what the player got, and lets each thing fly to the button behind which it lies from then on. Goes when all have landed.</summary>

@@ -1,6 +1,3 @@
-using Windage.Engine.Animation;
-using Windage.Engine.Ui;
-
 namespace Windage.Ui.Menus.Popups;
 
 /// <summary>A word that a screen keeps ready: the player lacks coins, or there is no advert.</summary>

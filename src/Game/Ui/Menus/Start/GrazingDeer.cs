@@ -1,10 +1,6 @@
 using System.Collections;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 using Windage.Engine.Navigation;
-using Windage.Engine.Rendering;
 
 namespace Windage.Ui.Menus.Start;
 

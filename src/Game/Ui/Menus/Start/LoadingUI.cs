@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-
 namespace Windage.Ui.Menus.Start;
 
 /// <summary>Two rings that turn against each other while something loads, and a line that blinks when it has.</summary>

@@ -1,7 +1,4 @@
 using System.Collections;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Ui;
 
 namespace Windage.Ui.Menus.Start;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
 using Windage.Engine.Audio;
 
 namespace Windage.Ui.Menus.Start;

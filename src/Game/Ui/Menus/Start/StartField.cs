@@ -1,8 +1,4 @@
 using System.Collections;
-using System.Numerics;
-using Windage.Engine.Animation;
-using Windage.Engine.Assets;
-using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
 
 namespace Windage.Ui.Menus.Start;
