@@ -48,10 +48,7 @@ internal static class BattleBench
     public static IEnumerable<Figure> HighClass() => Pictures("high.fps", throughScope: false, QualityClass.High);
     public static IEnumerable<Figure> Scope() => Pictures("scope.fps", throughScope: true);
 
-    /// <summary>
-    /// The longest of each hundred pictures of a hunt with all its shots and hits. By the processor's time, as the machine may have other work:
-    /// all cores share what a picture usually takes, and what is above that keeps one of them busy.
-    /// </summary>
+    /// <summary>The longest of each hundred pictures of a hunt with all its shots and hits.</summary>
     public static IEnumerable<Figure> Slowest()
     {
         const int hundreds = 5;
@@ -60,17 +57,16 @@ internal static class BattleBench
         Quality.Class = QualityClass.High;
         Enter(world, () => window.Step(), out _);
         Play(window);
-        double[] times = [.. Enumerable.Range(0, hundreds * 100).Select(_ => Play(window))];
-        double usual = Middle([.. times]), longest = Middle([.. times.Chunk(100).Select(hundred => hundred.Max())]);
-        yield return new Figure("slowest.ms", usual / Environment.ProcessorCount + longest - usual, "ms a picture", 25);
+        List<double> longest = [.. Enumerable.Range(0, hundreds * 100).Select(_ => Play(window)).Chunk(100).Select(hundred => hundred.Max())];
+        yield return new Figure("slowest.ms", Middle(longest), "ms a picture", 25);
     }
 
     private static double Play(GameWindow window)
     {
-        TimeSpan before = Environment.CpuUsage.TotalTime;
+        long began = Stopwatch.GetTimestamp();
         window.Step();
         window.Draw();
-        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
+        return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }
 
     /// <summary>One after the other, as a player does; then tells how much memory is held.</summary>
