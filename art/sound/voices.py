@@ -158,14 +158,6 @@ def _(r):
     return space(m.b, ir_air(r, .9, 2500), -16).mean(1)
 
 
-@sound("eagle_cry", "voice", 2)
-def _(r):
-    d = r.uniform(1.1, 1.4)
-    f = curve(d, (0, 2100), (.12, 3050), (d * .5, 2750), (d, 1900), smooth=.03) * (1 + .02 * tone(17, d))
-    y = (tone(f) + .4 * tone(2 * f) + .5 * band(noise(r, d), 1800, 5000)) * curve(d, (0, 0), (.05, 1), (d * .4, .8), (d, 0), smooth=.02)
-    return space(y, ir_valley(r, ((.28, -4), (.5, -8), (.9, -13)), 2.2, 2200), -11).mean(1)
-
-
 @sound("rabbit_squeak", "voice", 2)
 def _(r):
     m = Mix(.2)
@@ -191,11 +183,6 @@ def _(r):
     return space(y, ir_valley(r, ((.3, -3), (.55, -6), (.95, -10)), 2.6, 1600), -9).mean(1)
 
 
-@sound("buffalo_bellow", "voice", 2)
-def _(r):
-    return cry(r, r.uniform(1.1, 1.5), (92, 128, 120, 104, 78), ((360, 150, 0), (760, 240, -4), (1900, 600, -14)), .5, .25, -3, .04)
-
-
 @sound("fox_bark", "voice", 2)
 def _(r):
     m, at = Mix(.2), 0.0
@@ -203,24 +190,6 @@ def _(r):
         m.add(cry(r, .16, (620, 980, 700), ((1450, 500, 0), (2700, 700, -4)), .6, .3), at, -1.5 * i)
         at += r.uniform(.24, .3)
     return space(m.b, ir_air(r, .8, 2200), -17).mean(1)
-
-
-@sound("croc_hiss", "voice", 2)
-def _(r):
-    d = 1.4
-    air = sweep(noise(r, d, -1), curve(d, (0, 500), (.5, 900), (d, 400)), curve(d, (0, 3000), (.5, 5500), (d, 2200)), 512) * swell(d, .35, .9)
-    return layer(.8 * air, .35 * cry(r, d, (44, 58, 52, 40), ((260, 120, 0), (640, 200, -5)), 1, .2, -2, .12))
-
-
-@sound("hyena_laugh", "voice", 2)
-def _(r):
-    m, at = Mix(.2), 0.0
-    for i in range(7):
-        d = r.uniform(.09, .13)
-        f = 620 + 260 * np.sin(i / 6 * np.pi)
-        m.add(cry(r, d, (f, f * 1.35, f), ((1300, 450, 0), (2500, 700, -4)), .3, .2), at, -1.2 * abs(i - 3))
-        at += d + r.uniform(.03, .06)
-    return m.b.mean(1)
 
 
 @sound("bees", "voice", loop=True)

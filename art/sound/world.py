@@ -189,13 +189,6 @@ def _(r):
     return Mix(d).add(drive(layer(modes(r, .1, [1900, 3400, 5600], .03), click(r)), 3)).add(whine, .006, -9).b.mean(1)
 
 
-@sound("arrow_hit", "hit", 2)
-def _(r):
-    d = .5
-    shaft = modes(r, d, r.uniform(70, 86) * np.array([1, 2.4, 4.3]), [.25, .16, .1], [1, .8, .5], .01) * (1 + .4 * tone(23, d))
-    return Mix(d).add(plank(r, 330), 0, 1).add(shaft, .004, -4).b.mean(1)
-
-
 # ======== heavy things ========
 def boulder(r, f=None):
     f = f or r.uniform(85, 150)
