@@ -9,6 +9,9 @@ namespace Windage.Engine.Text;
 /// </summary>
 internal sealed class TextSetter
 {
+    /// <summary>Has no width: where a long path, say, may go on in the next line.</summary>
+    public const char MayEndLine = '\u200b';
+
     private const float IconWidth = 1.15f, SmallestFit = 0.3f;
 
     [ThreadStatic] private static TextSetter? here;
@@ -98,7 +101,7 @@ internal sealed class TextSetter
                 while (end < text.Length && KindOf(text[end]) == Kind.Blank)
                     end++;
             Piece piece = new() { Kind = kind, From = i, Length = end - i, Level = found[i], MayBreak = mayBreak || BeginsSyllable(text[i]) || StandsAlone(text[i]) && !ClosesPhrase(text[i]) };
-            piece.Width = kind switch { Kind.Icon => IconWidth, Kind.NewLine => 0, Kind.Blank => style.Face.SpaceWidth * piece.Length, _ => WidthOf(text[i..end], ref piece) };
+            piece.Width = kind switch { Kind.Icon => IconWidth, Kind.NewLine => 0, Kind.Blank => text[i] == MayEndLine ? 0 : style.Face.SpaceWidth * piece.Length, _ => WidthOf(text[i..end], ref piece) };
             pieces.Add(piece);
             mayBreak = kind is Kind.Blank || kind == Kind.Word && StandsAlone(text[i]);
             i = end;
@@ -121,7 +124,7 @@ internal sealed class TextSetter
         return width;
     }
 
-    private static Kind KindOf(char c) => c switch { '\n' => Kind.NewLine, Markup.IconMark => Kind.Icon, '\u00a0' => Kind.Word, _ => char.IsWhiteSpace(c) ? Kind.Blank : Kind.Word };
+    private static Kind KindOf(char c) => c switch { '\n' => Kind.NewLine, Markup.IconMark => Kind.Icon, '\u00a0' => Kind.Word, MayEndLine => Kind.Blank, _ => char.IsWhiteSpace(c) ? Kind.Blank : Kind.Word };
 
     /// <summary>Chinese, Japanese and Korean: each letter may begin a line.</summary>
     private static bool StandsAlone(char c) => c is >= '\u2e80' and <= '\u9fff' or >= '\uac00' and <= '\ud7af' or >= '\uf900' and <= '\ufaff' or >= '\uff00' and <= '\uffef';

@@ -15,7 +15,8 @@ public sealed class StartProblem : Component
         if (Resources.Load<Template>("UnPack/RoomIsFullRoot")?.Instantiate().GetInChildren<StartProblem>() is not { } panel)
             return;
         panel.start = start;
-        panel.Reason.Text = reason;
+        // A path is too long for one line: a blank without width lets it go on in the next.
+        panel.Reason.Text = reason.Replace("/", "/\u200b").Replace("\\", "\\\u200b");
     }
 
     protected override void OnCreated()
