@@ -66,10 +66,16 @@ public sealed partial class Player
         }
     }
 
+    /// <summary>What every player begins with, by its kind.</summary>
+    private static readonly Dictionary<int, int> firstWeapons = new() { [(int)WeaponType.Riflt] = 34, [(int)WeaponType.Riflt_Range] = 1, [(int)WeaponType.Shotgun_Range] = 23 };
+
+    /// <summary>-1 for a kind of which nobody begins with any.</summary>
+    public static int FirstWeapon(WeaponType type) => firstWeapons.GetValueOrDefault((int)type, -1);
+
     private static PlayerInfo NewPlayer() => new()
     {
-        WeaponsInUse = { [(int)WeaponType.Riflt] = 34, [(int)WeaponType.Riflt_Range] = 1, [(int)WeaponType.Shotgun_Range] = 23 },
-        Weapons = { [34] = WeaponState.Own, [1] = WeaponState.Own, [23] = WeaponState.Own },
+        WeaponsInUse = { firstWeapons },
+        Weapons = { firstWeapons.ToDictionary(static first => first.Value, static _ => WeaponState.Own) },
         Hp = 5,
         ShotgunRangeRatio = 1,
         FirstLogin = true,

@@ -31,7 +31,6 @@ public sealed partial class ShootView
         if (TakenItems is not { Count: > 0 } items || !useItemListTran)
             return;
         useItemListTran.Active = true;
-        float step = CellWidth + (items.Count == 2 ? 50 : 20), first = -step * (items.Count - 1) / 2;
         Template? template = ResLoaderMgr.Instance.Load("UnPack/ItemCell", ResCacheMode.Cache | ResCacheMode.Template);
         for (int i = 0; i < items.Count; i++)
         {
@@ -40,11 +39,20 @@ public sealed partial class ShootView
                 AutoUseItem(LevelItemManager.GetLevelItemsByID(items[i]), null);
                 continue;
             }
-            made.SetLocalPose(new Vector3(first + step * i, 0, 0), Quaternion.Identity);
+            PlaceItem(made, i, items.Count);
             mItemCellList.Add(cell);
             cell.InitDataInBattle(items[i], item => AutoUseItem(item, cell));
         }
     }
+
+    /// <summary>Cells stand side by side in the middle of their parent; two of them wider apart.</summary>
+    public static void PlaceItem(SceneObject cell, int index, int count)
+    {
+        float step = count == 2 ? 50 : 20;
+        cell.Rect!.Anchored = new Vector2(GetStartPosX(count, step) + (CellWidth + step) * index, 0);
+    }
+
+    private static float GetStartPosX(int count, float step) => -(CellWidth + step) * (count - 1) / 2;
 
     /// <summary>An item that lay in the field has come to the player.</summary>
     private void UsePickedUp(int item) => AutoUseItem(LevelItemManager.GetLevelItemsByID(item), null);

@@ -20,7 +20,10 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
     private const int Level = 16;
 
     /// <summary>Its players have no items, so that the card is another.</summary>
-    private const string NothingToTake = "Before a level with a reel";
+    private const string NothingToTake = "Before a level with a reel", WeaponStage = "Before a weapon's stage";
+
+    /// <summary>The first prize of a stage's reel, and the machine gun that it is.</summary>
+    private const int FirstLent = 300, FirstGun = 41;
 
     private static readonly Dictionary<string, Action> Screens = new()
     {
@@ -100,6 +103,20 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         ["Shop"] = static () => Make("UnPack/ShopPanel"),
         ["Before a level"] = static () => OpenCard(28),
         [NothingToTake] = static () => OpenCard(13),
+        ["Before a level with a better weapon"] = static () =>
+        {
+            foreach (int owned in (ReadOnlySpan<int>)[11, 22, 16])
+                Player.instance.SetWeaponOwn(owned);
+            EnterViewPanel.EquipBestWeapon(At(28));
+            OpenCard(28);
+        },
+        [WeaponStage] = static () =>
+        {
+            Player.instance.BeginPractice();
+            CsGameView.Open();
+            Studio.Buttons(new SceneObject("Again"), ("The card", OpenStage));
+            OpenStage();
+        },
         ["Box before a level"] = static () => Make("UnPack/EnterView").Require<EnterView>().showEnterView(DataManager.Instance.csvData.GetChallengeDataByID(7)!, static _ => { }),
         ["Articles"] = static () =>
         {
@@ -152,7 +169,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
     {
         Studio.Look(Object, Vector3.Zero, 10);
         if (ContrastTest.Wanted.Value.Length == 0)
-            ContrastTest.Wanted.Value = Chosen == NothingToTake ? "cards" : "everything";
+            ContrastTest.Wanted.Value = Chosen is NothingToTake or WeaponStage ? "cards" : "everything";
         StartedGame.Ensure(Object.World);
         SplashView.InitQuitView();
         Player.instance.SetDollars(12_345, "test");
@@ -161,8 +178,17 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         Screens[Chosen]();
     }
 
-    private static void OpenCard(int level) =>
-        EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(level) }, GameMediator.EnterLevel);
+    private static StageWrapperData At(int level) => new() { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(level) };
+
+    private static void OpenCard(int level) => EnterViewPanel.Open(At(level), GameMediator.EnterLevel);
+
+    /// <summary>What its reel has brought is in hand there.</summary>
+    private static void OpenStage() => EnterViewPanel.Open(new StageWrapperData { stageID = PracticeBattle.BeforeFirst + 1, stageInsertIndex = 13 }, static entry =>
+    {
+        if (RewardRandomInfo.GetRewardItemID_stage(entry.stageID) is > 0 and var won)
+            Player.instance.SetWeaponInUse(won - FirstLent + FirstGun);
+        GameMediator.EnterLevel(entry);
+    });
 
     private static SceneObject Make([Names<Template>] string path) => Resources.Load<Template>(path)!.Instantiate();
 

@@ -19,6 +19,9 @@ public sealed class RewardedAdButton : Component
     /// <summary>What kind of advert that is; the practice range knows none.</summary>
     public string Kind { get; set; } = "";
 
+    /// <summary>It waits for an advert from now on.</summary>
+    public event Action? Asked;
+
     public event Action<bool>? Answered;
 
     /// <summary>It waits no longer, whatever came of it; told before the answer.</summary>
@@ -44,6 +47,7 @@ public sealed class RewardedAdButton : Component
     private void Ask()
     {
         Wait(true);
+        Asked?.Invoke();
         guard = Game.DelayedCall(() =>
         {
             StateLinks.Instance.Ads.CancelRewardedAdLoadAndPlay();

@@ -10,6 +10,12 @@ public class EnterViewPanel : Component
 {
     private const string Comes = "EnterLevelAni_1", Leaves = "EnterLeveLdisappearAni", Refill = "UnPack/PhysicalVauleCountDownNew";
 
+    /// <summary>From this level on there is a reel; there it turns for nothing.</summary>
+    private const int getAwardLevel = 13;
+
+    /// <summary>So many bullets a weapon needs to be worth taking.</summary>
+    private const int EnoughBullets = 4;
+
     protected StageWrapperData? mWrapperData { get; private set; }
     private Action<StageWrapperData>? mLoadWoker;
 
@@ -18,6 +24,9 @@ public class EnterViewPanel : Component
 
     [Child("Dialog/Card/Title/Text")] public Label StageNum { get; set; } = null!;
     [Child("Dialog/Card/weaponType")] public Image weaponType { get; set; } = null!;
+
+    /// <summary>In place of the number, for a weapon's stage.</summary>
+    [Child("Dialog/Card/StageIcon")] public SceneObject StageIcon { get; set; } = null!;
 
     /// <summary>The level goes against the clock.</summary>
     [Child("Dialog/Card/Clock")] public SceneObject horizontalStripe { get; set; } = null!;
@@ -61,6 +70,8 @@ public class EnterViewPanel : Component
     {
         btnPlay.Clicked += OnClickEnter;
         btnClose.Clicked += CloseSelf;
+        // Beside the card is a way back, too.
+        Object["Dialog/Shade"].Add<Button>().Clicked += CloseSelf;
         m_stateNoImage.Clicked += static () => Global.TipOfNoEnoughCoin?.TipsOfDIY(Texts.GetLanguage(60011));
         EventBus.AddListener(RandomDrawManager.CloseRoll, ShowDrawn, permanent: true);
     }
@@ -72,44 +83,83 @@ public class EnterViewPanel : Component
         (mWrapperData, mLoadWoker) = (wrapperData, worker);
         horizontalStripe.Active = wrapperData.challengeData?.ConstraintType == (int)Enum_ConstraintType.Time;
         recommandPanel.Active = mDisplayEnterPop = false;
+        StageIcon.Active = wrapperData.level is null;
         if (wrapperData.level is { } level)
         {
             StageNum.Text = $"{Texts.GetLanguage(wrapperData.IsAnimal ? 40007 : 60013)} {level.realID}";
             weaponType.Sprite = ((WeaponType)level.fittedWeapon).IsShotgun() ? sprayer : commonWeapon;
             Player.instance.SetShotgunRangeRatio(1);
             ShowRecommandInfo(level);
-            ShowDraw(level);
         }
         else
         {
             StageNum.Text = "";
             weaponType.Sprite = gatlin;
         }
+        if (!recommandPanel.Active)
+            CloseUp(recommandPanel);
         Require<ClipPlayer>().Play(Comes);
+        if (randomManager is { } draw)
+            EnterAniPlay(draw, wrapperData);
     }
 
-    /// <summary>Where the reel is new it turns for nothing, and first of all.</summary>
-    private void ShowDraw(LevelDefine level)
+    /// <summary>No room is kept for what isn't there.</summary>
+    protected static void CloseUp(SceneObject row) => row.Parent!.Rect!.SizeDelta -= new Vector2(0, row.Rect!.Size.Y);
+
+    /// <summary>Where the reel is new it comes first of all.</summary>
+    private void EnterAniPlay(RandomDrawManager draw, StageWrapperData entry)
     {
-        if (randomManager is not { } draw)
-            return;
-        draw.SetExhibitionInfo(level);
-        btnPlay.Object.Active = !draw.IsFree;
+        bool isHasTrial = entry.level is null ? CheckTrialWeapon_stage(draw, entry.stageID) : CheckTrialWeapon(draw, entry.ID);
+        int level = entry.level is null ? entry.stageInsertIndex : entry.ID;
+        draw.goUnlock.Object["Text"].Require<Label>().Text = $"{Texts.GetLanguage(60013)} {getAwardLevel}";
         draw.Turns += () => btnPlay.Interactable = false;
+        draw.btnAD.Asked += () => btnPlay.Interactable = false;
+        draw.btnAD.Over += () => btnPlay.Interactable = true;
+        btnPlay.Object.Active = level != getAwardLevel || isHasTrial;
+        if (level < getAwardLevel)
+            draw.PlayTipAni();
+        else if (!isHasTrial)
+            draw.PlayEnterAni(level, getAwardLevel);
+    }
+
+    /// <summary>Whether the reel has given something for the level already. Then it shows that, else what there is to win.</summary>
+    private static bool CheckTrialWeapon(RandomDrawManager draw, int level)
+    {
+        int won = RewardRandomInfo.GetRewardItemID(level);
+        if (won > 0)
+            draw.OnHaveBeenRewarded(won);
+        else
+            draw.SetExhibitionInfo(level);
+        return won > 0;
+    }
+
+    private static bool CheckTrialWeapon_stage(RandomDrawManager draw, int stageID)
+    {
+        int won = RewardRandomInfo.GetRewardItemID_stage(stageID);
+        if (won > 0)
+            draw.OnHaveBeenRewarded_stage(won);
+        else
+            draw.SetExhibitionInfo_stage(stageID);
+        return won > 0;
     }
 
     /// <summary>It is celebrated, but for players with items: they still have some to choose.</summary>
     private void ShowDrawn()
     {
         btnPlay.Interactable = btnPlay.Object.Active = true;
-        if (mWrapperData?.level is not { } level)
+        if (mWrapperData is not { } entry)
             return;
-        ShowRecommandInfo(level);
+        if (entry.level is { } level)
+            ShowRecommandInfo(level);
         if (IsUseLevelItem || Resources.Load<Template>("UnPack/RandomRewardExhibition")?.Instantiate(Object).Get<RandomRewardExhibition>() is not { } won)
             return;
+        Object["Dialog"].Active = false;
         won.btn_enter.Clicked += NoPopEnterLevel;
         won.btn_close.Clicked += Object.Destroy;
-        won.OnExhibitionReward(level.ID);
+        if (entry.level is null)
+            won.OnExhibitionReward_stage(entry.stageID);
+        else
+            won.OnExhibitionReward(entry.ID);
     }
 
     /// <summary>The first of the level's wishes, against the weapon that the player would take.</summary>
@@ -161,8 +211,25 @@ public class EnterViewPanel : Component
         if (mWrapperData is not { } level)
             return;
         TakeItems(level);
+        // The air is calm for who comes by a card, but not where every way leads over one: that would be a game without wind.
+        if (IsUseLevelItem && level.level is not null)
+            ShootView.IsOpenWindEnter.Value = false;
         BattleDataSource.Instance.decidedLevel = level.ID;
         mLoadWoker?.Invoke(level);
+    }
+
+    /// <summary>Who still has the first weapon of the level's kind in use gets the best that he owns, unless one was won for the level.</summary>
+    public static void EquipBestWeapon(StageWrapperData entry)
+    {
+        Player player = Player.instance;
+        if (entry.level is not { } level || RewardRandomInfo.CheckReward(level.ID) == LotteryResults.RewardWeapon
+            || player.GetWeaponInUse((WeaponType)level.fittedWeapon) != Player.FirstWeapon((WeaponType)level.fittedWeapon))
+            return;
+        WeaponDefine? best = DataManager.Instance.csvData.Weapon
+            .Where(row => row.isCommon >= 1 && row.weaponType == level.fittedWeapon && player.IsWeaponOwn(row.id) && player.GetWeaponBulletCount(row.id) >= EnoughBullets)
+            .MaxBy(static row => row.orderNum);
+        if (best is not null)
+            player.SetWeaponInUse(best.id);
     }
 
     /// <summary>What the player takes along goes with the level.</summary>

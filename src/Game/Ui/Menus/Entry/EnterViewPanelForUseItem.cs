@@ -30,20 +30,21 @@ public sealed class EnterViewPanelForUseItem : EnterViewPanel
     public override void showEnterView(StageWrapperData wrapperData, Action<StageWrapperData> worker)
     {
         base.showEnterView(wrapperData, worker);
-        if (wrapperData.level is { } level)
+        if (wrapperData.level is { requireItems.Length: > 0 } level)
             ShowUseItem(level);
+        else
+            CloseUp(itemUseList);
     }
 
     private void ShowUseItem(LevelDefine level)
     {
-        if (level.requireItems.Length == 0)
-            itemUseList.Parent!.Rect!.SizeDelta -= new Vector2(0, itemUseList.Rect!.Size.Y);
         bool isTaught = LevelItemChoice.Teach(level);
         foreach (int id in level.requireItems)
         {
             if (Resources.Load<Template>("UnPack/ItemCell")?.Instantiate(itemUseList).Get<EnterLevelSelectItemCellCtrl>() is not { } cell)
                 return;
             cell.InitData(id);
+            ShootView.PlaceItem(cell.Object, mItemCtrlList.Count, level.requireItems.Length);
             mItemCtrlList.Add(cell);
         }
         if (isTaught && mItemCtrlList is [var first, ..])

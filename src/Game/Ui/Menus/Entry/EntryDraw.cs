@@ -8,23 +8,24 @@ public sealed class EntryDraw
 {
     private const int DoubleGold = 100, TripleGold = 200;
 
+    /// <summary>Luck is drawn from 0 to that.</summary>
+    private const int Most = 100;
+
     private readonly LevelDefine level;
-    private readonly RewardInfo odds;
     private readonly Dice dice;
+
+    /// <summary>Not to be drawn again.</summary>
+    private int tempID;
 
     /// <param name="count">Which draw of the player it is, from 1.</param>
     public EntryDraw(LevelDefine level, int count, Dice dice)
     {
         (this.level, this.dice) = (level, dice);
-        odds = (((WeaponType)level.fittedWeapon).IsShotgun() ? RewardRandomInfo.RandomInfoShotGun : RewardRandomInfo.RandomInfoRifle)[count];
-        displayItemId = Pick(0, without: 0);
-        rewardItemId = GetRewardItem();
-        if (rewardItemId == displayItemId)
-            displayItemId = IsGold(rewardItemId) ? Other(rewardItemId) : Pick(0, without: rewardItemId);
+        GetExhibitionItem((((WeaponType)level.fittedWeapon).IsShotgun() ? RewardRandomInfo.RandomInfoShotGun : RewardRandomInfo.RandomInfoRifle)[count]);
     }
 
-    public int displayItemId { get; }
-    public int rewardItemId { get; }
+    public int displayItemId { get; private set; }
+    public int rewardItemId { get; private set; }
 
     /// <summary>What stands on the reel; the fourth is the prize.</summary>
     public int[] Reel => (IsGold(displayItemId), IsGold(rewardItemId)) switch
@@ -38,40 +39,71 @@ public sealed class EntryDraw
     private static bool IsGold(int id) => id >= DoubleGold;
     private static int Other(int gold) => gold == DoubleGold ? TripleGold : DoubleGold;
 
-    private int GetRewardItem()
+    private void GetExhibitionItem(RewardInfo info)
     {
-        float roll = dice.Value;
+        displayItemId = RandomExhibition(info, 0);
+        GetRewardItem(info);
+        if (rewardItemId == displayItemId)
+            displayItemId = Other(rewardItemId);
+    }
+
+    private void GetRewardItem(RewardInfo info)
+    {
+        int roll = dice.Range(0, Most + 1);
+        float upTo = 0;
         for (int i = 0; i < RewardRandomInfo.drawTheOrder.Count; i++)
         {
-            RewardItem item = odds.rewardInfoDic[RewardRandomInfo.drawTheOrder[i]];
-            if ((roll -= item.probability) <= 0 && item.probability > 0)
-                return IsGold(item.rewardList.FirstOrDefault()) ? item.rewardList[0] : Pick(i, without: 0);
+            RewardType type = RewardRandomInfo.drawTheOrder[i];
+            if (roll > (upTo += GlobalDataSource.GetProbability(info, type)))
+                continue;
+            if (info.rewardInfoDic[type].rewardList is [>= DoubleGold and var gold, ..])
+                rewardItemId = gold;
+            else
+                GetRewardWeapon(info, i);
+            return;
         }
-        return DoubleGold;
+        rewardItemId = DoubleGold;
+    }
+
+    /// <summary>Where no weapon is left, it is the gold that isn't shown.</summary>
+    private void GetRewardWeapon(RewardInfo info, int index)
+    {
+        if (IsGold(displayItemId))
+        {
+            rewardItemId = Other(displayItemId);
+            return;
+        }
+        rewardItemId = RandomExhibition(info, index);
+        if (rewardItemId != displayItemId)
+            return;
+        tempID = rewardItemId;
+        displayItemId = RandomExhibition(info, index);
     }
 
     /// <summary>A weapon of that class or, where none is left, of the next; else gold.</summary>
-    private int Pick(int from, int without)
+    private int RandomExhibition(RewardInfo info, int currIndex)
     {
-        for (int i = from; i < RewardRandomInfo.drawTheOrder.Count; i++)
+        for (int i = currIndex; RewardRandomInfo.drawTheOrder[i] != RewardType.HighCurrency; i++)
         {
-            int[] list = odds.rewardInfoDic[RewardRandomInfo.drawTheOrder[i]].rewardList;
-            if (list is [>= DoubleGold, ..])
-                break;
-            int[] left = [.. list.Select(Fitting).Where(id => id > 0 && id != without).Distinct()];
+            int[] left = [.. ExcludeNoReachedWeaponMaxAttribute(info.rewardInfoDic[RewardRandomInfo.drawTheOrder[i]].rewardList)
+                .Where(id => id != tempID && RewardRandomInfo.IsTrailWeapon(id)).Distinct()];
             if (left.Length > 0)
-                return left[dice.Range(0, left.Length)];
+                return dice.Pick(left);
         }
         return dice.Range(0, 2) == 0 ? DoubleGold : TripleGold;
     }
 
-    /// <summary>That weapon, or the one of its grade that the level takes; 0 for one that is too weak for it or owned.</summary>
-    private int Fitting(int id)
+    /// <summary>Those weapons, or the ones of their grade that the level takes, as far as they are strong enough for it.</summary>
+    private IEnumerable<int> ExcludeNoReachedWeaponMaxAttribute(int[] list)
     {
         TableData tables = DataManager.Instance.csvData;
-        WeaponDefine? listed = tables.GetWeaponByid(id), fits = listed?.weaponType == level.fittedWeapon ? listed
-            : tables.Weapon.FirstOrDefault(row => row.weaponType == level.fittedWeapon && row.isCommon == 1 && row.grade == listed?.grade);
-        return fits is not null && RewardRandomInfo.IsTrailWeapon(fits.id) && (level.AttributeValueData is not [var wished, ..] || PowerOf(fits) >= (int)wished) ? fits.id : 0;
+        foreach (int id in list)
+        {
+            WeaponDefine? listed = tables.GetWeaponByid(id), fits = listed?.weaponType == level.fittedWeapon ? listed
+                : tables.Weapon.FirstOrDefault(row => row.weaponType == level.fittedWeapon && row.isCommon == 1 && row.grade == listed?.grade);
+            if (fits is not null && (level.AttributeValueData is not [var wished, ..] || PowerOf(fits) >= (int)wished))
+                yield return fits.id;
+        }
     }
 
     /// <summary>As it comes, without upgrades.</summary>

@@ -2,20 +2,22 @@ using Windage.Ui.Hud;
 
 namespace Windage.Ui.Menus.Entry;
 
-/// <summary>The reel on the card before a level: spins once, and what it stops at is the player's for that level.</summary>
+/// <summary>The reel on the card before a level: spins once, and what it stops at is the player's for that level, or for that weapon's stage.</summary>
 public sealed class RandomDrawManager : Component
 {
     /// <summary>Said once it stands: from <see cref="Turns"/> until then nobody goes in.</summary>
     public const string CloseRoll = "CLOSE_ROLL_ANIMATION";
 
-    private const string Rotate = "RandomRotateAni", Stop = "RandomAnimation", Roll = "SE_ROLL", RollStop = "SE_ROLL_STOP", Locked = "RandomLevelUnlock";
-    private const float Spins = 2, Pause = 0.5f;
+    private const string Rotate = "RandomRotateAni", Stop = "RandomAnimation", Roll = "SE_ROLL", RollStop = "SE_ROLL_STOP", Locked = "RandomLevelUnlock", Unlocks = "RandomUnlockAni";
+    private const string path = "Weapon/RandomDrawWeaponIcon/";
+    private const float Spins = 2, Pause = 0.5f, Slowly = 0.5f;
+    private const int FirstGold = 100;
 
-    /// <summary>From this level on there is a reel; there it turns for nothing.</summary>
-    private const int getAwardLevel = 13;
+    private static readonly int[] StagePrizes = [300, 301, 302];
 
-    private EntryDraw? draw;
-    private int level;
+    /// <summary>A stage's reel has no level.</summary>
+    private int level, stageLevel;
+    private int rewardItemId;
 
     [Child("Window/Reel")] public SceneObject rewardRollList { get; set; } = null!;
     [Child] public Button btnFree { get; set; } = null!;
@@ -28,14 +30,13 @@ public sealed class RandomDrawManager : Component
 
     public event Action? Turns;
 
-    public bool IsFree => btnFree.Object.Active;
-
     private static SoundManager Sound => SoundManager.Instance;
 
     protected override void OnCreated()
     {
         btnFree.Clicked += PlayRandomAni;
         goUnlock.Clicked += PlayTipAni;
+        randomAni.SetSpeed(Locked, Slowly);
         btnAD.Answered += watched =>
         {
             if (watched)
@@ -43,58 +44,95 @@ public sealed class RandomDrawManager : Component
         };
     }
 
-    /// <summary>Decides what the reel will give, or shows what it has given for that level.</summary>
-    public void SetExhibitionInfo(LevelDefine level)
+    // ---- what it shows
+
+    /// <summary>Decides what the reel will give.</summary>
+    public void SetExhibitionInfo(int challengeID)
     {
-        this.level = level.ID;
-        int won = RewardRandomInfo.GetRewardItemID(level.ID);
-        btnFree.Object.Active = won == 0 && level.ID == getAwardLevel;
-        btnAD.Object.Active = won == 0 && level.ID > getAwardLevel;
-        goUnlock.Object.Active = level.ID < getAwardLevel;
-        Yours.Active = won > 0;
-        goUnlock.Object["Text"].Require<Label>().Text = $"{Texts.GetLanguage(60013)} {getAwardLevel}";
-        if (won > 0)
-        {
-            ShowReel([won, won, won]);
-            return;
-        }
-        draw = new EntryDraw(level, RewardRandomInfo.RandomCount, World.Current.Dice);
-        ShowReel(draw.Reel);
-        if (IsFree)
-            FingerGuide.ShowGuideHand(btnFree.Object, Vector3.Zero, FingerGuide.FingerDirection.Right, isWorldPos: false);
+        level = challengeID;
+        EntryDraw draw = new(DataManager.Instance.csvData.GetLevelByID(level)!, RewardRandomInfo.RandomCount, World.Current.Dice);
+        rewardItemId = draw.rewardItemId;
+        SetItemSortOrder(draw.Reel);
     }
 
-    private void ShowReel(int[] reel)
+    public void SetExhibitionInfo_stage(int stageID)
+    {
+        stageLevel = stageID;
+        GetExhibitionItem_stage();
+    }
+
+    private void GetExhibitionItem_stage()
+    {
+        rewardItemId = World.Current.Dice.Pick(StagePrizes);
+        SetItemSortOrder_stage([.. StagePrizes, rewardItemId, .. StagePrizes]);
+    }
+
+    /// <summary>What it has given for that level.</summary>
+    public void OnHaveBeenRewarded(int rewardID)
+    {
+        SetItemSortOrder([rewardID, rewardID, rewardID]);
+        Yours.Active = true;
+    }
+
+    public void OnHaveBeenRewarded_stage(int rewardID)
+    {
+        SetItemSortOrder_stage([rewardID, rewardID, rewardID]);
+        Yours.Active = true;
+    }
+
+    private void SetItemSortOrder(int[] reel)
     {
         for (int i = 0; i < reel.Length; i++)
-            Show(reel[i], rewardRollList.Child(i)["Icon"].Require<Image>(), rewardRollList.Child(i)["Text"].Require<Label>());
+            Picture(i).SetRewardNativeSize(new(reel[i], Items.Icon(path + reel[i] + (reel[i] >= FirstGold ? "New" : ""))));
     }
 
-    /// <summary>A weapon with its power, or its grade where power can't be improved; or how often the level's gold counts.</summary>
-    public static void Show(int id, Image icon, Label text)
+    private void SetItemSortOrder_stage(int[] reel)
     {
-        WeaponDefine? weapon = RewardRandomInfo.GetRewardType(id) == LotteryResults.RewardWeapon ? DataManager.Instance.csvData.GetWeaponByid(id) : null;
-        icon.Sprite = Items.Icon(weapon is null ? "coin" : $"Weapon/WeaponDiagram/{id}");
-        text.Text = weapon is null ? id == 100 ? "x2" : "x3"
-            : StateLinks.Instance.Switches.IsWeaponLevelUp ? $"[:power] {EntryDraw.PowerOf(weapon)}"
-            : $"[:{GlobalDataSource.GetWeaponGrade(weapon.grade)?.Name}]";
+        for (int i = 0; i < reel.Length; i++)
+            Picture(i).SetReward80size(new(0, Items.Icon(path + reel[i])));
     }
+
+    private RewardItemRollCtrl Picture(int index) => rewardRollList.Child(index).Require<RewardItemRollCtrl>();
+
+    // ---- how it opens
 
     /// <summary>Not open yet.</summary>
-    private void PlayTipAni() => randomAni.Play(Locked);
+    public void PlayTipAni()
+    {
+        goUnlock.Object.Active = true;
+        randomAni.Play(Locked);
+    }
+
+    /// <summary>Where it is new the lock goes first, and it turns for nothing; later for an advert.</summary>
+    public void PlayEnterAni(int level, int getAwardLevel)
+    {
+        if (level != getAwardLevel)
+        {
+            btnAD.Object.Active = true;
+            return;
+        }
+        goUnlock.Object.Active = true;
+        randomAni.Play(Unlocks);
+        Tween.Delay(randomAni.Length(Unlocks), () =>
+        {
+            Sound.Play("SE_OPEN_BOX");
+            goUnlock.Object.Active = false;
+            btnFree.Object.Active = true;
+            FingerGuide.ShowGuideHand(btnFree.Object, Vector3.Zero, FingerGuide.FingerDirection.Right, isWorldPos: false);
+        }, Object);
+    }
+
+    // ---- the draw
 
     private void PlayRandomAni()
     {
-        if (draw is null)
-            return;
         btnFree.Object.Active = btnAD.Object.Active = false;
         FingerGuide.CloseGuid();
         Turns?.Invoke();
         BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.WatchRollerAD, 0);
         randomAni.Play(Rotate);
         Sound.Play(Roll, loop: true);
-        // Won with the press: whoever leaves now has it all the same.
-        RewardRandomInfo.SetRewardID(level, draw.rewardItemId);
+        OnClickRewardAd();
         RewardRandomInfo.RandomCount++;
         Tween.Delay(Spins, () =>
         {
@@ -103,6 +141,15 @@ public sealed class RandomDrawManager : Component
             randomAni.Play(Stop);
             Tween.Delay(randomAni.Length(Stop) + Pause, Stand, Object);
         }, Object);
+    }
+
+    /// <summary>Won with the press: whoever leaves now has it all the same.</summary>
+    private void OnClickRewardAd()
+    {
+        if (stageLevel > 0)
+            RewardRandomInfo.SetRewardID_stage(stageLevel, rewardItemId);
+        else
+            RewardRandomInfo.SetRewardID(level, rewardItemId);
     }
 
     private void Stand()
