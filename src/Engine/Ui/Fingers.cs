@@ -77,7 +77,7 @@ internal sealed class Fingers : IBeginPhase
             finger.IsDragging = true;
             if (!ReferenceEquals(finger.Pressed, finger.Dragged))
                 Release(finger, touch);
-            Tell<IDragged>(finger.Dragged, touch, static (c, in p) => c.OnDragBegin(p));
+            Tell<IDragged>(finger.Dragged, touch, static (c, in p) => c.OnBeginDrag(p));
         }
         Tell<IDragged>(finger.Dragged, touch, static (c, in p) => c.OnDrag(p));
     }
@@ -88,7 +88,7 @@ internal sealed class Fingers : IBeginPhase
         SceneObject? pressed = finger.Pressed;
         Release(finger, touch);
         if (finger.IsDragging)
-            Tell<IDragged>(finger.Dragged, touch, static (c, in p) => c.OnDragEnd(p));
+            Tell<IDragged>(finger.Dragged, touch, static (c, in p) => c.OnEndDrag(p));
         bool clicked = touch.Phase == TouchPhase.Ended && pressed
             && (ReferenceEquals(Listener<IPointerDown, IPointerClick>(UiTouch.At(touch.Position)), pressed) || HasSlidAway(finger, touch, pressed));
         if (clicked)

@@ -18,7 +18,7 @@ public interface IPointerEnter { void OnPointerEnter(in Pointer pointer); }
 public interface IPointerExit { void OnPointerExit(in Pointer pointer); }
 public interface IDragged
 {
-    void OnDragBegin(in Pointer pointer) { }
+    void OnBeginDrag(in Pointer pointer) { }
     void OnDrag(in Pointer pointer);
-    void OnDragEnd(in Pointer pointer) { }
+    void OnEndDrag(in Pointer pointer) { }
 }

@@ -51,7 +51,7 @@ public sealed class ScrollView : Control, IPointerDown, IDragged
 
     void IPointerDown.OnPointerDown(in Pointer pointer) => (Velocity, glideTo) = (Vector2.Zero, null);
 
-    void IDragged.OnDragBegin(in Pointer pointer) => dragged = true;
+    void IDragged.OnBeginDrag(in Pointer pointer) => dragged = true;
 
     void IDragged.OnDrag(in Pointer pointer)
     {
@@ -64,7 +64,7 @@ public sealed class ScrollView : Control, IPointerDown, IDragged
         MoveBy(way - over * 0.6f);
     }
 
-    void IDragged.OnDragEnd(in Pointer pointer) => dragged = false;
+    void IDragged.OnEndDrag(in Pointer pointer) => dragged = false;
 
     protected internal override void OnDisabled()
     {

@@ -41,9 +41,9 @@ public sealed class EventListener : Component, IPointerDown, IPointerUp, IPointe
     public void OnPointerClick(in Pointer pointer) => onClick?.Invoke(Object, pointer);
     public void OnPointerEnter(in Pointer pointer) => onEnter?.Invoke(Object, pointer);
     public void OnPointerExit(in Pointer pointer) => onExit?.Invoke(Object, pointer);
-    public void OnDragBegin(in Pointer pointer) => onDragBegin?.Invoke(Object, pointer);
+    public void OnBeginDrag(in Pointer pointer) => onDragBegin?.Invoke(Object, pointer);
     public void OnDrag(in Pointer pointer) => onDrag?.Invoke(Object, pointer);
-    public void OnDragEnd(in Pointer pointer) => onDragEnd?.Invoke(Object, pointer);
+    public void OnEndDrag(in Pointer pointer) => onDragEnd?.Invoke(Object, pointer);
 
     protected override void Tick()
     {

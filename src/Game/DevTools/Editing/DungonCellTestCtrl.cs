@@ -106,7 +106,7 @@ public sealed class DungonCellTestCtrl : Component, IDragged
             canvasCtrl.Press(this);
     }
 
-    void IDragged.OnDragBegin(in Pointer pointer) => (isDragged, offset) = (true, Place - canvasCtrl.OnWall(pointer.Position));
+    void IDragged.OnBeginDrag(in Pointer pointer) => (isDragged, offset) = (true, Place - canvasCtrl.OnWall(pointer.Position));
 
     void IDragged.OnDrag(in Pointer pointer)
     {
@@ -115,7 +115,7 @@ public sealed class DungonCellTestCtrl : Component, IDragged
         canvasCtrl.ShowWays();
     }
 
-    void IDragged.OnDragEnd(in Pointer pointer)
+    void IDragged.OnEndDrag(in Pointer pointer)
     {
         (isDragged, droppedAt) = (false, Time.Frame);
         canvasCtrl.Dropped(this, Keys.IsDown(Key.Shift) || Keys.IsDown(Key.Control) ? UiTouch.At(pointer.Position)?.GetInParents<DungonCellTestCtrl>() : null, breaks: Keys.IsDown(Key.Control));

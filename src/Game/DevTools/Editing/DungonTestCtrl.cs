@@ -372,7 +372,7 @@ public sealed class DungonTestCtrl : Component, IDragged, IAnswersEscape
 
     private void Scroll(float to) => cellParent.Rect!.Anchored = new Vector2(0, Math.Clamp(to, Math.Min(Object.Rect!.Size.Y - 200 - GetBgHeight(), 0), 80));
 
-    void IDragged.OnDragBegin(in Pointer pointer) => offset = cellParent.Rect!.Anchored.Y - Object.Rect!.FromScreen(pointer.Position).Y;
+    void IDragged.OnBeginDrag(in Pointer pointer) => offset = cellParent.Rect!.Anchored.Y - Object.Rect!.FromScreen(pointer.Position).Y;
     void IDragged.OnDrag(in Pointer pointer) => Scroll(offset + Object.Rect!.FromScreen(pointer.Position).Y);
-    void IDragged.OnDragEnd(in Pointer pointer) => offset = 0;
+    void IDragged.OnEndDrag(in Pointer pointer) => offset = 0;
 }

@@ -37,7 +37,7 @@ public sealed partial class DungonController : IDragged
 
     private float LimitMapRange() => FirstCell is null ? 0 : Math.Clamp(-Reach(), TargetScreenHeight - Dungeon.bgHeight, 0);
 
-    public void OnDragBegin(in Pointer pointer)
+    public void OnBeginDrag(in Pointer pointer)
     {
         if (boxCanvas.Active)
             return;
@@ -60,7 +60,7 @@ public sealed partial class DungonController : IDragged
     /// <summary>The farther the wall is pulled beyond its end, the higher they rise.</summary>
     private void HandleCloudState() => cloudTrans.SizeDelta = cloudTrans.SizeDelta with { Y = cloudTransheight + CloudGrows * (limitMaxHeight - targetPos) / Beyond };
 
-    public void OnDragEnd(in Pointer pointer) => isEndDrag = true;
+    public void OnEndDrag(in Pointer pointer) => isEndDrag = true;
 
     private void TickDrag()
     {

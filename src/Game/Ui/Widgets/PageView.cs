@@ -71,11 +71,11 @@ public sealed class PageView : Component, IDragged
 
     private void Move(float place) => view.Normalized = new Vector2(place, view.Normalized.Y);
 
-    void IDragged.OnDragBegin(in Pointer pointer) => (stopMove, startDragHorizontal) = (true, view.Normalized.X);
+    void IDragged.OnBeginDrag(in Pointer pointer) => (stopMove, startDragHorizontal) = (true, view.Normalized.X);
 
     void IDragged.OnDrag(in Pointer pointer) { }
 
-    void IDragged.OnDragEnd(in Pointer pointer)
+    void IDragged.OnEndDrag(in Pointer pointer)
     {
         float pages = (view.Normalized.X - startDragHorizontal) * (posList.Count - 1);
         int step = (int)pages;

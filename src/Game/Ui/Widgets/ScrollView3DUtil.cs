@@ -90,11 +90,11 @@ public sealed class ScrollView3DUtil : Component, IDragged
         OnPageChange?.Invoke(index);
     }
 
-    void IDragged.OnDragBegin(in Pointer pointer) => swiped = 0;
+    void IDragged.OnBeginDrag(in Pointer pointer) => swiped = 0;
 
     void IDragged.OnDrag(in Pointer pointer) => swiped += pointer.Delta.X;
 
-    void IDragged.OnDragEnd(in Pointer pointer)
+    void IDragged.OnEndDrag(in Pointer pointer)
     {
         float way = swiped / Object.Rect!.OnCanvas!.Scale;
         if (MathF.Abs(way) > DragMinValue)
