@@ -29,6 +29,7 @@ internal static class StartedGame
         DataManager.Instance.Variant = CopyOnInstall.Variant;
         LoadTables();
         start.Add<BattleEntry>();
+        start.Add<UIManager>();
         start.Add<MenuEntry>();
         start.Add<ShopEntry>();
         start.Add<TaskEntry>();

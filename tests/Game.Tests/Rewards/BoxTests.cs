@@ -93,7 +93,8 @@ public sealed class BoxTests : GameTest
         Player.instance.SetDollars(price + spare, "test");
         BackpackPanelMgr backpack = Open<BackpackPanelMgr>($"UnPack/{panel}");
         World.Step();
-        backpack.content.GetAllInChildren<BackpackItemUI>().Find(static card => card.weaponItem.id == trapper)!.Require<Button>().Click();
+        backpack.typeManager.btn_Riflt.Click();
+        backpack.typeManager.content.GetAllInChildren<BackpackItemUI>().Find(static card => card.weaponItem.id == trapper)!.Require<Button>().Click();
         backpack.btn_Purchase.Click();
         backpack.btn_Purchase.Click();
         Assert.Equal((isBought ? 0 : price + spare, isBought), (Player.instance.dollars, Player.instance.IsWeaponOwn(trapper)));
@@ -105,7 +106,7 @@ public sealed class BoxTests : GameTest
     public void BarsTellHowGoodAWeaponIs(WeaponType type, string figure, float filled)
     {
         WeaponFacts facts = Open<WeaponFacts>("UnPack/BackpackPanelNew");
-        facts.Show(new WeaponDefine { weaponType = (int)type, displayPrepareSpeed = 2.2f, displayBulletSpeed = 960, displayScopeFOV = 70 });
+        facts.ShowWeaponInfo(new WeaponDefine { weaponType = (int)type, displayPrepareSpeed = 2.2f, displayBulletSpeed = 960, displayScopeFOV = 70 });
         Assert.Equal(filled, (type == WeaponType.Shotgun ? facts.ShotGun : facts.Riflt)[figure]["Bar/Fill"].Require<Image>().Amount);
     }
 

@@ -1,4 +1,5 @@
 using Windage.Rewards.Offers;
+using Windage.Rewards.Weapons;
 
 namespace Windage.Tests.Rewards;
 
@@ -107,6 +108,54 @@ public sealed class OfferTests : GameTest
             World.Step();
         }
         Assert.True(Player.instance.IsWeaponOwn(weapon));
+    }
+
+    [Fact]
+    public void AWeaponMayCostSoManyAdvertsInTheShop()
+    {
+        WeaponDefine weapon = DataManager.Instance.csvData.GetWeaponByid(14)!;
+        (weapon.currentcyType, weapon.price) = ((int)CurrencyType.RewardAdView, 2);
+        Player.instance.SetWeaponInStock(14);
+        WeaponShopPanel shop = Resources.Load<Template>("UnPack/ShopPanel")!.Instantiate().Require<WeaponShopPanel>();
+        shop.unlockWeaponID = 14;
+        World.Step();
+        Button watch = shop.btn_RnadomAd.Require<Button>();
+        watch.Click();
+        ads.Open!(false);
+        Assert.Equal(0, Player.instance.rewardAdViews);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.Equal((false, false, true), (Player.instance.IsWeaponOwn(14), shop.btn_Purchase.Object.Active, watch.CanBePressed));
+            watch.Click();
+            ads.Open!(true);
+            Assert.False(watch.CanBePressed);
+            UIManager.onCoolingToComplete.Value!(0);
+        }
+        Assert.True(Player.instance.IsWeaponOwn(14));
+    }
+
+    [Theory]
+    [InlineData(0, 35, 5, 32, 25), InlineData(0, 30, 5, 37, 40), InlineData(4, 20, 31, 37, 19), InlineData(4, 20, 0, 32, 40), InlineData(10, 35, 5, 0, 0)]
+    public void TheBackpackOffersPiecesOfOneWeaponADay(int watched, int missingOne, int missingOther, int offered, int then)
+    {
+        const int one = 32, other = 37;
+        foreach (WeaponDefine weapon in DataManager.Instance.csvData.Weapon)
+            if (weapon.id is not (one or other))
+                Player.instance.SetWeaponOwn(weapon.id);
+        Player.instance.SetFragmentCounts(one, 50 - missingOne);
+        Player.instance.SetFragmentCounts(other, 40 - missingOther);
+        Player.instance.SetBpAdCount(watched);
+        BackpackPanelMgr backpack = Resources.Load<Template>("UnPack/BackpackPanelNew")!.Instantiate().Require<BackpackPanelMgr>();
+        World.Step();
+        if (offered == other)
+            backpack.typeManager.btn_Shotgun.Click();
+        backpack.typeManager.Cards.First(card => card.weaponItem.id == (offered == other ? other : one)).Require<Button>().Click();
+        Assert.Equal(offered > 0, backpack.btn_RnadomAd.Object.Active);
+        if (offered == 0)
+            return;
+        backpack.btn_RnadomAd.Require<Button>().Click();
+        ads.Open!(true);
+        Assert.Equal((then, watched + 1, false), (Player.instance.GetFragmentCounts(offered), Player.instance.WatchedAdCount, backpack.btn_RnadomAd.Object.Active));
     }
 
     [Theory]

@@ -101,6 +101,14 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Make("UnPack/BackpackPanel");
         },
         ["Shop"] = static () => Make("UnPack/ShopPanel"),
+        ["Shop with a weapon for adverts"] = static () =>
+        {
+            WeaponDefine weapon = DataManager.Instance.csvData.GetWeaponByid(14)!;
+            (weapon.currentcyType, weapon.price) = ((int)CurrencyType.RewardAdView, 3);
+            Player.instance.SetRewardAdViews(1);
+            Player.instance.SetWeaponInStock(weapon.id);
+            Make("UnPack/ShopPanel").Require<WeaponShopPanel>().unlockWeaponID = weapon.id;
+        },
         ["Before a level"] = static () => OpenCard(28),
         [NothingToTake] = static () => OpenCard(13),
         ["Before a level with a better weapon"] = static () =>

@@ -61,7 +61,7 @@ public sealed class AdRewardPanel : PrizePage, IAdWeapon
         if (DataManager.Instance.csvData.GetWeaponByid(curWeaponId) is not { } weapon)
             return;
         (weaponName.Text, weaponLevel.Sprite) = (weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
-        Facts.Show(weapon);
+        Facts.ShowWeaponInfo(weapon);
         ShowProgress();
     }
 

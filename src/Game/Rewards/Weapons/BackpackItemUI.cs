@@ -50,5 +50,5 @@ public class BackpackItemUI : Component
 
     public virtual void OnSelect(bool isSelected) => select_gain.Active = isSelected;
 
-    public bool CanBuy => State == WeaponState.InStock && WonAtLevel == 0 && Player.instance.dollars >= weaponItem.price;
+    public bool CanBuy => State == WeaponState.InStock && WonAtLevel == 0 && WeaponPurchase.CanPurChase(weaponItem);
 }

@@ -9,19 +9,15 @@ namespace Windage.Rewards.Weapons;
 public class BackpackPanelMgr : PrizePage
 {
     private const int totalAdCount = 10, AdPieces = 10;
+
+    /// <summary>The first adverts are for weapons that lack more than so many pieces.</summary>
+    private const int FirstAds = 3, ManyMissing = 30, FewMissing = 10;
     private const string DAY_WEAPON_AD = "DAY_WEAPON_AD";
 
-    private static readonly int[] rifleShowOrder = [1, 11, 14, 7, 31, 16, 17, 22, 32, 21, 33, 34, 30, 39], ShotGunShowOrder = [23, 27, 2, 28, 37, 25, 24, 36, 38, 29, 26];
-
-    private readonly List<BackpackItemUI> cards = [];
-    private BackpackItemUI? curItemUI;
     private SceneObject? currDispaly;
     private WeaponDefine? adWeapon;
 
-    [Child] public UiRect Page { get; set; } = null!;
-    [Child("Page/Tabs/Rifles")] public Toggle btn_Riflt { get; set; } = null!;
-    [Child("Page/Tabs/Shotguns")] public Toggle btn_Shotgun { get; set; } = null!;
-    [Child("Page/List/Content")] public SceneObject content { get; set; } = null!;
+    [Child("Page")] public WeaponTypeManager typeManager { get; set; } = null!;
     [Child("Page/Window")] public ModelWindow Window { get; set; } = null!;
     [Child("Page/curWeaponName")] public Label curWeaponName { get; set; } = null!;
     [Child("Page/curWeaponGrade")] public Image curWeaponGrade { get; set; } = null!;
@@ -36,8 +32,8 @@ public class BackpackPanelMgr : PrizePage
     /// <summary>One a day brings pieces of a weapon.</summary>
     protected virtual bool HasDailyAdvert => true;
 
-    /// <summary>The weapon that the page opens at; −1 for the one in use.</summary>
-    protected virtual int First => -1;
+    /// <summary>The card that is looked at.</summary>
+    [Hidden] public BackpackItemUI curItemUI { get; private set; } = null!;
 
     private static TableData Tables => DataManager.Instance.csvData;
 
@@ -45,9 +41,8 @@ public class BackpackPanelMgr : PrizePage
     {
         base.OnStart();
         if (Object.World.Scenes.FindComponent<UIBookMarkPanel>() is { Tabs: not null })
-            Page.OffsetMin += new Vector2(0, LobbyTabs.Height);
+            typeManager.Object.Rect!.OffsetMin += new Vector2(0, LobbyTabs.Height);
         adWeapon = HasDailyAdvert ? Tables.GetWeaponByid(CheckRandomAd()) : null;
-        btn_Riflt.Changed += _ => SetWeaponType(btn_Riflt.IsOn);
         btn_Equip.Clicked += OnEquip;
         btn_Purchase.Clicked += OnPurchase;
         btn_ByAd.Clicked += OnAdRewardClick;
@@ -56,43 +51,31 @@ public class BackpackPanelMgr : PrizePage
             if (watched)
                 OnPlayAdComplete();
         };
-        bool isRifle = !ShotGunShowOrder.Contains(First);
-        (isRifle ? btn_Riflt : btn_Shotgun).SetSilently(true);
-        SetWeaponType(isRifle);
+        typeManager.Card = Card;
+        typeManager.Selected += OnSelectWeapon;
+        OnInit();
+        Refresh();
     }
 
-    public void SetWeaponType(bool isRifle)
-    {
-        foreach (BackpackItemUI old in cards)
-            old.Object.DestroyNow();
-        cards.Clear();
-        foreach (int id in isRifle ? rifleShowOrder : ShotGunShowOrder)
-        {
-            if (Tables.GetWeaponByid(id) is not { } weapon)
-                continue;
-            BackpackItemUI card = Card.Instantiate(content).Require<BackpackItemUI>();
-            card.InitializeData(weapon);
-            card.Selected += OnSelectWeapon;
-            cards.Add(card);
-        }
-        curItemUI = null;
-        Refresh();
-        if (cards.Count == 0)
-            return;
-        OnSelectWeapon(cards.Find(card => card.weaponItem.id == First) ?? cards.Find(static card => card.equipLogo.Active) ?? cards[0]);
-        Object["Page/List"].Require<ScrollView>().Show(curItemUI!.Object);
-    }
+    /// <summary>Opens a tab.</summary>
+    protected virtual void OnInit() => typeManager.OnChooseRiflt();
 
     /// <summary>A point marks what can be bought now, and the tab that it lies on.</summary>
     private void Refresh()
     {
-        cards.ForEach(static card => card.InitState());
-        btn_Riflt.Object["redPoint"].Active = Check(rifleShowOrder);
-        btn_Shotgun.Object["redPoint"].Active = Check(ShotGunShowOrder);
+        foreach (BackpackItemUI card in typeManager.Cards)
+            card.InitState();
+        typeManager.btn_Riflt.Object["redPoint"].Active = Check(WeaponShowContrl.rifleShowOrder);
+        typeManager.btn_Shotgun.Object["redPoint"].Active = Check(WeaponShowContrl.ShotGunShowOrder);
     }
 
-    private static bool Check(int[] order) => order.Any(static id => Tables.GetWeaponByid(id) is { price: > 0 } weapon
-        && !Player.instance.IsWeaponInactive(id) && !Player.instance.IsWeaponOwn(id) && Player.instance.dollars >= weapon.price);
+    protected void RefreshAll()
+    {
+        Refresh();
+        SetCurrSkinState();
+    }
+
+    private static bool Check(int[] order) => order.Any(static id => Tables.GetWeaponByid(id) is { } weapon && !Player.instance.IsWeaponInactive(id) && WeaponPurchase.CanPurChase(weapon));
 
     private void OnSelectWeapon(BackpackItemUI card)
     {
@@ -103,13 +86,13 @@ public class BackpackPanelMgr : PrizePage
         curItemUI = card;
         OnModelDisplay(card.weaponItem.id);
         SetCurWeaponProperty(card.weaponItem);
-        ShowDeeds();
+        SetCurrSkinState();
     }
 
     private void SetCurWeaponProperty(WeaponDefine weapon)
     {
         (curWeaponName.Text, curWeaponGrade.Sprite) = (weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
-        Facts.Show(weapon);
+        Facts.ShowWeaponInfo(weapon);
     }
 
     private void OnModelDisplay(int weapon)
@@ -121,13 +104,16 @@ public class BackpackPanelMgr : PrizePage
 
     protected virtual SceneObject? CreatModle(int weapon) => ModelWindow.MakeWeapon(weapon, Window.Stage);
 
-    private void ShowDeeds()
+    /// <summary>What can be done with the weapon that is looked at.</summary>
+    protected virtual void SetCurrSkinState()
     {
-        cards.ForEach(card => card.OnSelect(card == curItemUI));
-        (WeaponDefine weapon, WeaponState state) = (curItemUI!.weaponItem, curItemUI.State);
+        foreach (BackpackItemUI card in typeManager.Cards)
+            card.OnSelect(card == curItemUI);
+        (WeaponDefine weapon, WeaponState state) = (curItemUI.weaponItem, curItemUI.State);
         btn_Equip.Object.Active = state == WeaponState.Own && !Player.instance.IsWeaponInUse(weapon.id);
         btn_Purchase.Object.Active = state == WeaponState.InStock && curItemUI.WonAtLevel == 0;
-        btn_Purchase.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(weapon.price);
+        btn_Purchase.Object.FindDeep("Text")!.Require<Label>().Text = WeaponPurchase.Price(weapon);
+        btn_Purchase.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.Picture(weapon));
         btn_RnadomAd.Object.Active = state == WeaponState.Inactive && weapon == adWeapon;
         btn_ByAd.Object.Active = state == WeaponState.Inactive && weapon != adWeapon && UIManager.GetAdRewardUnlockCount(weapon.id) > 0;
     }
@@ -135,14 +121,13 @@ public class BackpackPanelMgr : PrizePage
     private void OnEquip()
     {
         SoundManager.Instance.Play(GlobalConstans.SE_CHANGEWEAPON);
-        Player.instance.SetWeaponInUse(curItemUI!.weaponItem.id);
-        Refresh();
-        ShowDeeds();
+        Player.instance.SetWeaponInUse(curItemUI.weaponItem.id);
+        RefreshAll();
     }
 
     private void OnPurchase()
     {
-        WeaponDefine weapon = curItemUI!.weaponItem;
+        WeaponDefine weapon = curItemUI.weaponItem;
         if (!curItemUI.CanBuy)
         {
             Global.TipOfNoEnoughCoin?.OnCoinInsufficient((CurrencyType)weapon.currentcyType);
@@ -150,19 +135,16 @@ public class BackpackPanelMgr : PrizePage
         }
         WeaponPurchase.Buy(weapon, "backpack gold", WeaponUnlockType.Shop, () =>
         {
-            if (!this)
-                return;
-            Refresh();
-            ShowDeeds();
+            if (this)
+                RefreshAll();
         });
         RefreshPurse();
-        Refresh();
-        ShowDeeds();
+        RefreshAll();
     }
 
     private void OnAdRewardClick()
     {
-        if (AdRewardPanel.Open(curItemUI!.weaponItem.id))
+        if (AdRewardPanel.Open(curItemUI.weaponItem.id))
             Object.Destroy();
     }
 
@@ -180,23 +162,39 @@ public class BackpackPanelMgr : PrizePage
         List<WeaponDefine> rows = UIManager.GetLuckyDrawList();
         if (rows.Exists(row => row.id == player.GetDayAdsWeapon(today)))
             return player.GetDayAdsWeapon(today);
-        if (rows.Count == 0)
-            return -1;
-        int drawn = World.Current.Dice.Pick(rows).id;
-        player.SetDayAdWeapon(today, drawn);
+        int drawn = RandomAd(player.WatchedAdCount, rows);
+        if (drawn >= 0)
+            player.SetDayAdWeapon(today, drawn);
         return drawn;
     }
 
-    private void OnPlayAdComplete()
+    private static int RandomAd(int count, List<WeaponDefine> rows) =>
+        count <= FirstAds && GetWeapons(ManyMissing, rows) is { Count: > 0 } many ? World.Current.Dice.Pick(many).id : GetRandomWeapon(rows);
+
+    /// <summary>Those of which more pieces than that are missing.</summary>
+    private static List<WeaponDefine> GetWeapons(int count, List<WeaponDefine> rows) => rows.FindAll(row => Missing(row) > count);
+
+    /// <summary>What is nearly whole, or hardly begun, comes before the rest.</summary>
+    private static int GetRandomWeapon(List<WeaponDefine> rows)
+    {
+        List<WeaponDefine> first = rows.FindAll(static row => Missing(row) is < FewMissing or > ManyMissing);
+        return first.Count > 0 ? World.Current.Dice.Pick(first).id : rows.Count > 0 ? World.Current.Dice.Pick(rows).id : -1;
+    }
+
+    private static int Missing(WeaponDefine weapon) => weapon.rewardFragmentCount - Player.instance.GetFragmentCounts(weapon.id);
+
+    /// <summary>How many pieces of it an advert brings: never more than are missing.</summary>
+    private static int CheckCurFragment(WeaponDefine weapon) => Math.Min(AdPieces, Missing(weapon));
+
+    protected virtual void OnPlayAdComplete()
     {
         if (adWeapon is not { } weapon)
             return;
         adWeapon = null;
         Player.instance.SetBpAdCount(Player.instance.WatchedAdCount + 1);
         Preferences.SetText(DAY_WEAPON_AD, UIManager.CurrDateTime);
-        Prizes.Grant(new RewardItemData(RewardItemType.WeaponFagments, AdPieces, weapon.id), "backpack");
+        Prizes.Grant(new RewardItemData(RewardItemType.WeaponFagments, CheckCurFragment(weapon), weapon.id), "backpack");
         SoundManager.Instance.Play(GlobalConstans.SE_MISSION_BRONZE);
-        Refresh();
-        ShowDeeds();
+        RefreshAll();
     }
 }

@@ -78,7 +78,7 @@ public sealed class PurchaseSuccess : Component, IAnswersEscape
         LoadWeaponShowImg(mWeapon.id);
         RewardTxt.Text = $"{mWeapon.maxFragmentCount} / {mWeapon.maxFragmentCount}";
         LoadLevelImg();
-        Facts.Show(mWeapon);
+        Facts.ShowWeaponInfo(mWeapon);
         RewardRoot.Object.Active = false;
         if (type == WeaponUnlockType.Shop)
         {

@@ -9,7 +9,7 @@ public sealed class WeaponFacts : Component
     [Child] public SceneObject Riflt { get; set; } = null!;
     [Child] public SceneObject ShotGun { get; set; } = null!;
 
-    public void Show(WeaponDefine weapon)
+    public void ShowWeaponInfo(WeaponDefine weapon)
     {
         bool isShotgun = ((WeaponType)weapon.weaponType).IsShotgun();
         if (!isShotgun && (WeaponType)weapon.weaponType is not (WeaponType.Riflt or WeaponType.Riflt_Range))

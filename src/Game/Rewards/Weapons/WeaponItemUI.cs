@@ -12,10 +12,16 @@ public sealed class WeaponItemUI : BackPackItemView
         base.InitState();
         collecting.Active = false;
         price.Active = State == WeaponState.InStock && WonAtLevel == 0;
-        price["Value"].Require<Label>().Text = Global.CurrencyScaleConversion(weaponItem.price);
+        SetCurrencyKind();
         if (State != WeaponState.Inactive || WonAtLevel > 0)
             return;
         Lock.Active = true;
         Lock["Text"].Require<Label>().Text = Texts.Say("CHAP{0}", weaponItem.unlockLevel);
+    }
+
+    private void SetCurrencyKind()
+    {
+        price["Icon"].Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.Picture(weaponItem));
+        price["Value"].Require<Label>().Text = WeaponPurchase.Price(weaponItem);
     }
 }

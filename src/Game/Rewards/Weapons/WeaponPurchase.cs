@@ -4,6 +4,14 @@ namespace Windage.Rewards.Weapons;
 public static class WeaponPurchase
 {
     public static bool IsForGold(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType is CurrencyType.Coin or CurrencyType.Dollar;
+    public static bool IsForAdverts(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType == CurrencyType.RewardAdView;
+
+    /// <summary>As it stands on a button: of adverts, how many were watched too.</summary>
+    public static string Price(WeaponDefine weapon) =>
+        IsForAdverts(weapon) ? $"{Math.Min(Player.instance.rewardAdViews, weapon.price)}/{weapon.price}" : Global.CurrencyScaleConversion(weapon.price);
+
+    /// <summary>Of what it is paid with.</summary>
+    public static string Picture(WeaponDefine weapon) => IsForGold(weapon) ? "coin" : IsForAdverts(weapon) ? "ad" : "diamond";
 
     /// <summary>By what the player has now.</summary>
     public static bool CanPurChase(WeaponDefine weapon) => weapon.price > 0 && CanPay(weapon);
@@ -38,11 +46,16 @@ public static class WeaponPurchase
     {
         if (!CanPurChase(weapon) || !Pay(weapon, reason))
             return false;
-        if (Resources.Load<Template>("UnPack/Gain_weaponNew")?.Instantiate().Get<PurchaseSuccess>() is { } popup)
-        {
-            popup.OnShow(weapon, from);
-            (popup.isWinPanel, popup.OnPurchaseClose) = (true, closed);
-        }
+        OnPurchaseSuccess(weapon, from, closed);
         return true;
+    }
+
+    /// <summary>Shows a weapon that has just become the player's.</summary>
+    public static void OnPurchaseSuccess(WeaponDefine weapon, WeaponUnlockType from, Action? closed)
+    {
+        if (Resources.Load<Template>("UnPack/Gain_weaponNew")?.Instantiate().Get<PurchaseSuccess>() is not { } popup)
+            return;
+        popup.OnShow(weapon, from);
+        (popup.isWinPanel, popup.OnPurchaseClose) = (true, closed);
     }
 }

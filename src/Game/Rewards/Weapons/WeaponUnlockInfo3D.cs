@@ -66,13 +66,12 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
         if (currWeapon is null)
             return;
         (weaponName.Text, levelImg.Sprite) = (currWeapon.name, GlobalDataSource.GetWeaponGrade(currWeapon.grade));
-        bool isForAds = (CurrencyType)currWeapon.currentcyType == CurrencyType.RewardAdView, canBuy = WeaponPurchase.CanPurChase(currWeapon);
-        go_Ad.Active = isForAds;
-        if (isForAds)
-            go_Ad["Value"].Require<Label>().Text = $"{Math.Min(Player.instance.rewardAdViews, currWeapon.price)}/{currWeapon.price}";
+        bool canBuy = WeaponPurchase.CanPurChase(currWeapon);
+        go_Ad.Active = WeaponPurchase.IsForAdverts(currWeapon);
+        go_Ad["Value"].Require<Label>().Text = WeaponPurchase.Price(currWeapon);
         (go_Price.Object.Active, Close.Object.Active, go_Arrow.Object.Active) = (canBuy, canBuy, !canBuy);
-        go_Price.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(currWeapon.price);
-        go_Price.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.IsForGold(currWeapon) ? "coin" : "diamond");
+        go_Price.Object.FindDeep("Text")!.Require<Label>().Text = WeaponPurchase.Price(currWeapon);
+        go_Price.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.Picture(currWeapon));
     }
 
     private void OnclickPurchase()

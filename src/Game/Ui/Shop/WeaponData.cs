@@ -23,7 +23,7 @@ public sealed class WeaponData : IWeaponShopEntry
         assetName = row.srcName;
         grade = row.grade;
         paymentProportion = row.actualProportion;
-        currentCost = [new CostData(CostData.CurrencyType.Gold, row.price), new CostData(CostData.CurrencyType.Diamond, row.BuyCostDiamond)];
+        currentCost = [new CostData(CostData.CurrencyType.Gold, row.currentcyType == (int)CurrencyType.RewardAdView ? 0 : row.price), new CostData(CostData.CurrencyType.Diamond, row.BuyCostDiamond)];
         (muzzlePropertiesArray, triggerPropertiesArray) = (Group(row.muzzleProperties), Group(row.triggerProperties));
         (scopePropertiesArray, magazinePropertiesArray) = (Group(row.scopeProperties), Group(row.magazineProperties));
         upgradeGroups = [muzzlePropertiesArray, triggerPropertiesArray, scopePropertiesArray, magazinePropertiesArray];
