@@ -19,6 +19,9 @@ public sealed class CardDealer : Component
     /// <summary>Seconds from one to the next.</summary>
     public float Pause { get; set; } = 0.35f;
 
+    /// <summary>Told how many are still to come, at first and after each.</summary>
+    public event Action<int>? Left;
+
     /// <summary>Cards of one thing lie on one another, and the top one tells the sum.</summary>
     public bool Stacks { get; set; }
 
@@ -45,6 +48,8 @@ public sealed class CardDealer : Component
             Vector2 place = new Vector2(at % columns - (inRow - 1) / 2f, (rows - 1) / 2f - row) * step * size;
             cards.Add((card, place, pile == i ? null : cards[pile].Card, sums[pile] += won[i].Prize.Count));
         }
+
+        Left?.Invoke(cards.Count);
 
         static bool IsSame(RewardItemData one, RewardItemData other) => (one.Type, one.Id) == (other.Type, other.Id);
     }
@@ -79,6 +84,7 @@ public sealed class CardDealer : Component
     private void Show(bool hurries)
     {
         var (card, place, onto, sum) = cards[next++];
+        Left?.Invoke(cards.Count - next);
         SceneObject thing = card.Object;
         (thing.Rect!.Anchored, thing.LocalScale) = (hurries ? place : From, new Vector3(size));
         card.Reveal();

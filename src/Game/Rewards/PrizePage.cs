@@ -28,10 +28,12 @@ public abstract class PrizePage : Component, IAnswersEscape
 
     protected void RefreshPurse() => (Gold.Text, Gems.Text) = (Currency.Write(Player.instance.dollars), Currency.Write(Player.instance.diamonds));
 
-    /// <summary>Back to the map, by the tabs below where they are there.</summary>
     protected virtual void Leave()
     {
         Object.Destroy();
-        (Object.World.Scenes.FindComponent<UIBookMarkPanel>() ?? UIBookMarkPanel.Open())?.OnClickBtnTargetPractice();
+        ReloadMap();
     }
+
+    /// <summary>Back to the map, by the tabs below where they are there.</summary>
+    public static void ReloadMap() => (World.Current.Scenes.FindComponent<UIBookMarkPanel>() ?? UIBookMarkPanel.Open())?.OnClickBtnTargetPractice();
 }

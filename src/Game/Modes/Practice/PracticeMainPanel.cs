@@ -55,7 +55,7 @@ public sealed class PracticeMainPanel : PrizePage
         BGMusic.PlayMusicOf(SceneName.GameScene);
         levelText.Text = Texts.Say("Level {0}", PracticeBattle.NextLevel - PracticeBattle.BeforeFirst);
         weaponList = [.. Player.GetWeaponList().Select(static row => row.id)];
-        BtnDaily.Object.Active = CSAdManager.Instance.CanPlayTodayGoldAD;
+        CheckDailyGoldShow();
         int open = Math.Min(Player.GetMaxOrderId, weaponList.Count), seen = Preferences.GetInt(Seen, 1);
         Preferences.SetInt(Seen, open);
         Carousel.Show(weaponList, open > seen ? open - 1 : weaponList.IndexOf(Player.GetWeaponInUseCS));
@@ -178,9 +178,11 @@ public sealed class PracticeMainPanel : PrizePage
             ShowWeaponList(true);
             RefreshPurse();
             OnSwitchWepaon(Carousel.Row.CurIndex);
-            BtnDaily.Object.Active = CSAdManager.Instance.CanPlayTodayGoldAD;
+            CheckDailyGoldShow();
         };
     }
+
+    private void CheckDailyGoldShow() => BtnDaily.Object.Active = CSAdManager.Instance.CanPlayTodayGoldAD;
 
     protected override void Leave()
     {

@@ -40,6 +40,6 @@ public sealed class RankingCellController : Component
             Medal.Sprite = medals[place - 1];
         Title.Text = entry?.RankingSerNum ?? TmpRankInfo_3;
         Score.Text = entry is null ? TmpRankInfo_3 : RankingManager.ParseTimeSeconds(entry.ConsumeTime, withSeconds: true);
-        Flag.Object.Active = entry is not null && (Flag.Sprite = RankingManager.FlagOf(entry.Country)) is not null;
+        Flag.Object.Active = entry is not null && (Flag.Sprite = RankingManager.LoadNationalFlag(entry.Country)) is not null;
     }
 }

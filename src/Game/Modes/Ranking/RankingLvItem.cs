@@ -23,10 +23,10 @@ public sealed class RankingLvItem : Component
     {
         (curLv, this.panel) = (stage, panel);
         Number.SetNumber(stage);
-        Show();
+        ResetItemState();
     }
 
-    public void Show()
+    public void ResetItemState()
     {
         int open = Player.instance.RankingLv + 1;
         (goBefore.Active, goAfter.Active) = (open > curLv, open < curLv);

@@ -38,7 +38,7 @@ public sealed class RankingManager : Singleton<RankingManager>
     public static int RunTime => !Player.IsStartCurRank ? 0 : IsFinished ? Player.MRankData?.ConsumeTime ?? 0 : Utils.timestamp - Player.StartRankTime;
 
     /// <summary>Where to find the flag of a country.</summary>
-    public static Sprite? FlagOf(string country) => country.Length == 0 ? null : Resources.Load<Sprite>($"flag-{country}");
+    public static Sprite? LoadNationalFlag(string country) => country.Length == 0 ? null : Resources.Load<Sprite>($"flag-{country}");
 
     /// <summary>Begins a round today, with new rivals.</summary>
     public static void BeginRound(int round)
@@ -149,9 +149,12 @@ public sealed class RankingManager : Singleton<RankingManager>
 
     private static int Around(int time) => time + Dice.Range(-Jitter, Jitter);
 
-    private static void Keep(List<RankData> all)
+    private static void Keep(List<RankData> all) => Player.RefreshRankDatas(GetSortRanking(all));
+
+    /// <summary>The same list, the fastest first.</summary>
+    public static List<RankData> GetSortRanking(List<RankData> all)
     {
         all.Sort(static (a, b) => a.ConsumeTime.CompareTo(b.ConsumeTime));
-        Player.RefreshRankDatas(all);
+        return all;
     }
 }

@@ -95,7 +95,7 @@ public sealed class RankingPanel : Component
         if (own.Country.Length == 0 && DataManager.Instance.csvData.CountryData.Any(row => row.CountryCode == country))
             Player.SetRankCountry(country);
         PlayerName.Text = own.RankingSerNum;
-        Flag.Sprite = RankingManager.FlagOf(own.Country) ?? RankingManager.FlagOf(RankingManager.DefaultUserCountryCode);
+        Flag.Sprite = RankingManager.LoadNationalFlag(own.Country) ?? RankingManager.LoadNationalFlag(RankingManager.DefaultUserCountryCode);
     }
 
     /// <summary>The old round is paid at once, and the player sees it as soon as nothing lies over it.</summary>
@@ -106,13 +106,13 @@ public sealed class RankingPanel : Component
         RankingManager.BeginRound(Player.RankActRound + 1);
         ResetLvItemState();
         if (mTop50Controller is { } list && list && list.Object.Active)
-            EventBus.Broadcast(RANKING_REFRESH_RANKING_PANEL, (Action)Show);
+            EventBus.Broadcast(RANKING_REFRESH_RANKING_PANEL, (Action)ShowRewardPanel);
         else if (rankingLevelEnter)
-            EventBus.Broadcast(RANKING_REFRESH_ENTER_PANEL, (Action)Show);
+            EventBus.Broadcast(RANKING_REFRESH_ENTER_PANEL, (Action)ShowRewardPanel);
         else
-            Show();
+            ShowRewardPanel();
 
-        void Show() => Resources.Load<Template>("Prefabs/UI/RankingRewardPanel")?.Instantiate().Require<RankingRewardPanel>().OnInit(place);
+        void ShowRewardPanel() => Resources.Load<Template>("Prefabs/UI/RankingRewardPanel")?.Instantiate().Require<RankingRewardPanel>().OnInit(place);
     }
 
     /// <summary>The player has paid to run again.</summary>
@@ -127,7 +127,7 @@ public sealed class RankingPanel : Component
     {
         shownSecond = -1;
         foreach (RankingLvItem item in items)
-            item.Show();
+            item.ResetItemState();
         EventBus.Broadcast(REFRESH_RANK_MAP);
     }
 

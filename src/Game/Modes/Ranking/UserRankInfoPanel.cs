@@ -30,7 +30,7 @@ public sealed class UserRankInfoPanel : Component
         {
             SceneObject item = Item.Instantiate(Item.Parent);
             (item.Name, item.Active) = (code, true);
-            item["Flag"].Require<Image>().Sprite = RankingManager.FlagOf(code);
+            item["Flag"].Require<Image>().Sprite = RankingManager.LoadNationalFlag(code);
             item["Mark"].Active = false;
             item.Require<Button>().Clicked += () => OnClickSelect(item);
             if (code == own.Country)

@@ -13,6 +13,9 @@ public sealed class RewardBoxViwe : CardsPanel
     private bool isAdOpening;
 
     [Child] public ClipPlayer Box { get; set; } = null!;
+
+    /// <summary>Tells how many cards are still in the chest.</summary>
+    [Child] public SceneObject Box_OpenImg { get; set; } = null!;
     [Child("Buttons/BtnAd")] public RewardedAdButton BtnAd { get; set; } = null!;
 
     /// <summary>The chest of a fifth or tenth level: it holds gold alone and, where it is opened again, a whole weapon.</summary>
@@ -28,6 +31,7 @@ public sealed class RewardBoxViwe : CardsPanel
     {
         RewardLinks.Instance.Reports.LogRewardBoxOpen();
         Table.Stacks = true;
+        Table.Left += SetBoxTxt;
         BtnAd.Object.Active = false;
         BtnAd.Require<Button>().Clicked += () =>
         {
@@ -59,6 +63,12 @@ public sealed class RewardBoxViwe : CardsPanel
         else
             more.InitRewardWithWeaponAndEquip(MoreCards);
         PlayOpenBoxAnim("RewardBoxAgainAni", more);
+    }
+
+    private void SetBoxTxt(int count)
+    {
+        Box_OpenImg.Active = isAdOpening && count > 0;
+        Box_OpenImg["Value"].Require<Label>().SetNumber(count);
     }
 
     /// <summary>What lies in the chest is granted before it opens.</summary>

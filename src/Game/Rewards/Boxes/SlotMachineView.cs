@@ -1,6 +1,7 @@
 using Windage.Rewards.Tasks;
 using Windage.Ui.Hud;
 using Windage.Ui.Menus.Pause;
+using Windage.Ui.Widgets;
 
 namespace Windage.Rewards.Boxes;
 
@@ -13,7 +14,7 @@ public sealed class SlotMachineView : Component, IAnswersEscape
     public const int Keys = 3;
 
     private const int MaxPlayCount = 3, PieceSlots = 5, MostItems = 3, Rounds = 2;
-    private const float SpinTime = 2.2f, Pause = 0.7f;
+    private const float SpinTime = 2.2f, Pause = 0.7f, KeyTime = 0.5f, KeyPause = 0.2f;
 
     private static readonly int[] rewardRange = [1, 2, 3, 4, 8], rewardCount = [3, 2, 2, 1, 1], rewardCountWithoutMates = [5, 5, 4, 3, 3];
 
@@ -28,6 +29,7 @@ public sealed class SlotMachineView : Component, IAnswersEscape
     [Child("Machine/BtnAd")] public RewardedAdButton BtnAd { get; set; } = null!;
     [Child("Machine/Busy")] public SceneObject Busy { get; set; } = null!;
     [Child] public Button BtnClose { get; set; } = null!;
+    [Child("Keys/Icon")] public SceneObject KeyImg { get; set; } = null!;
     [Child("Keys/Value")] public Label KeyCountTxt { get; set; } = null!;
     [Hidden] public LotteryType BtnStatus { get; private set; }
     [Hidden] public Action? Closed { get; set; }
@@ -110,11 +112,26 @@ public sealed class SlotMachineView : Component, IAnswersEscape
             return;
         Player.instance.SetKeys(Player.instance.Keys - Keys);
         SoundManager.Instance.Play(GlobalConstans.SE_CHANGEWEAPON);
-        PlayMachine(LotteryType.Ad);
+        PlayMachine(LotteryType.Ad, PlayKeysAnim());
+    }
+
+    /// <summary>The keys fly into the machine; gives the seconds until the last is there.</summary>
+    private float PlayKeysAnim()
+    {
+        UiRect home = KeyImg.Parent!.Rect!;
+        Vector2 way = home.FromScreen(Busy.Rect!.ScreenPoint) - home.FromScreen(KeyImg.Rect!.ScreenPoint);
+        for (int i = 0; i < Keys; i++)
+        {
+            SceneObject key = KeyImg.Instantiate(KeyImg.Parent);
+            IconFlight.Send(key, key.Rect!.Anchored + way, KeyTime, i * KeyPause, GlobalConstans.SE_GETCURRENCY, key.Destroy);
+        }
+        return KeyTime + KeyPause * Keys;
     }
 
     /// <summary>A series. Where the light will stop is known already, and what lies there is the player's from now on.</summary>
-    private void PlayMachine(LotteryType then)
+    /// <param name="then">What can be done after it.</param>
+    /// <param name="after">Seconds until the light begins to run.</param>
+    private void PlayMachine(LotteryType then, float after = 0)
     {
         UpdateBtnStatus(then);
         (BtnDraw.Object.Active, BtnAd.Object.Active, BtnClose.Object.Active, Busy.Active) = (false, false, false, true);
@@ -123,7 +140,7 @@ public sealed class SlotMachineView : Component, IAnswersEscape
         foreach (int target in targets.Take(MaxPlayCount))
             won.Add(slots[target].Data);
         PlayCount = 0;
-        Spin();
+        spin = Tween.Delay(after, Spin, Object);
     }
 
     private void Spin()

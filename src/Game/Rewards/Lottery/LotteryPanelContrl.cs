@@ -103,12 +103,14 @@ public sealed class LotteryPanelContrl : PrizePage
     private static RewardItemData GetReward()
     {
         List<RewardDatasDefine> valid = GetValidRewardDatas();
-        int drawn = World.Current.Dice.Range(0, valid.Sum(static row => row.RewardWeights));
+        int drawn = World.Current.Dice.Range(0, GetAllWeight(valid));
         foreach (RewardDatasDefine row in valid)
             if ((drawn -= row.RewardWeights) < 0)
                 return new RewardItemData(row.RewardType == 0 ? RewardItemType.WeaponFagments : RewardItemType.MateFragments, row.RewardCount, row.RewardID);
         return new RewardItemData(RewardItemType.Dollars, goldCount);
     }
+
+    private static int GetAllWeight(IEnumerable<RewardDatasDefine> rows) => rows.Sum(static row => row.RewardWeights);
 
     /// <summary>What the player still lacks pieces of.</summary>
     public static List<RewardDatasDefine> GetValidRewardDatas() => [.. Tables.RewardDatas.Where(static row => Missing(row) > 0)];
@@ -128,7 +130,7 @@ public sealed class LotteryPanelContrl : PrizePage
         SceneObject row = goTip["Dialog/Card/List/Content/goTipItem"];
         if (row.Parent!.ChildCount > 1)
             return;
-        float all = Tables.RewardDatas.Sum(static r => r.RewardWeights);
+        float all = GetAllWeight(Tables.RewardDatas);
         foreach (RewardDatasDefine prize in Tables.RewardDatas)
         {
             SceneObject made = row.Instantiate(row.Parent);

@@ -3,6 +3,8 @@ namespace Windage.Rewards.Tasks;
 /// <summary>A box that opens by itself once the player has so many task points.</summary>
 public sealed class TaskAwardCellCtrl : Component
 {
+    private enum TaskAwardExchangeType { Gold, Weapon }
+
     private TaskAwardDefine mAwardData = null!;
 
     [Child] public Image Icon { get; set; } = null!;
@@ -10,7 +12,7 @@ public sealed class TaskAwardCellCtrl : Component
     [Child] public Label mPointNum { get; set; } = null!;
     [Child] public SceneObject mMaskOk { get; set; } = null!;
 
-    private bool IsWeapon => mAwardData.ExchangeType == 1;
+    private bool IsWeapon => (TaskAwardExchangeType)mAwardData.ExchangeType == TaskAwardExchangeType.Weapon;
 
     public void InitData(TaskAwardDefine row)
     {

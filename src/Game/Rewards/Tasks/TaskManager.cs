@@ -122,8 +122,4 @@ public sealed class TaskManager : Singleton<TaskManager>
 
     /// <summary>The full length of the bar of points.</summary>
     public static int GetTaskAwardMaxPoint() => Tables.TaskAward.LastOrDefault()?.ExchangePoint ?? 0;
-
-    /// <summary>Claimable ones first, then those under way; each by their points.</summary>
-    public static int Compare(TaskData a, TaskData b) =>
-        a.TaskState != b.TaskState ? b.TaskState.CompareTo(a.TaskState) : a.TaskPoint != b.TaskPoint ? b.TaskPoint.CompareTo(a.TaskPoint) : a.TaskID.CompareTo(b.TaskID);
 }

@@ -41,7 +41,7 @@ public sealed class TaskPanel : PrizePage
     {
         tab = chosen;
         List<TaskData> tasks = tab == TaskTab.Main ? TaskManager.Instance.GetMainTask() : TaskManager.Instance.GetDailyTask();
-        tasks.Sort(TaskManager.Compare);
+        tasks.Sort(new TaskComparer());
         mTips.Text = tab == TaskTab.Daily && Player.instance.IsDailyTaskAllDone() ? Texts.GetLanguage(AllDoneText) : "";
         foreach (SceneObject old in mTaskParent.Children.ToArray())
             old.DestroyNow();
@@ -115,7 +115,7 @@ public sealed class TaskPanel : PrizePage
         TaskConditionType condition = (TaskConditionType)task.TaskCondition;
         if (condition is TaskConditionType.WeaponLevelUp or TaskConditionType.UseGoldNum or TaskConditionType.OwnWeaponNum)
         {
-            Close();
+            OnCloseTaskPanel();
             World.Current.Scenes.FindComponent<UIBookMarkPanel>()?.OpenArsenal(condition == TaskConditionType.WeaponLevelUp ? Tables.GetWeaponByid(task.ConditionParam1) : null);
             return;
         }
@@ -123,8 +123,13 @@ public sealed class TaskPanel : PrizePage
         {
             TaskConditionType.Kill or TaskConditionType.HitHeart or TaskConditionType.KillWithBullet or TaskConditionType.HitAnimalPart => LookupLevelID(task.ConditionParam1),
             TaskConditionType.HitHoney or TaskConditionType.PassLevel or TaskConditionType.StarPassLevel or TaskConditionType.CrownPassLevel => task.ConditionParam1,
-            _ => NextLevel,
+            _ => GetNextLevelID(),
         };
+        GotoLevel(level);
+    }
+
+    private void GotoLevel(int level)
+    {
         if (level < 1)
             return;
         if (level > MaxLevel + 1)
@@ -132,11 +137,11 @@ public sealed class TaskPanel : PrizePage
             StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(LockedText), level));
             return;
         }
-        Close();
+        OnCloseTaskPanel();
         ToEvaluate.OnChoise(level);
     }
 
-    private static int NextLevel => Tables.ChallengeData.Has(MaxLevel + 1) ? MaxLevel + 1 : MaxLevel;
+    private static int GetNextLevelID() => Tables.ChallengeData.Has(MaxLevel + 1) ? MaxLevel + 1 : MaxLevel;
 
     /// <summary>The farthest open level with that animal, else the first to come; 0 for none.</summary>
     private static int LookupLevelID(int animal)
@@ -147,11 +152,11 @@ public sealed class TaskPanel : PrizePage
 
     protected override void Leave()
     {
-        Close();
-        ToEvaluate.OnChoise(NextLevel);
+        OnCloseTaskPanel();
+        ToEvaluate.OnChoise(GetNextLevelID());
     }
 
-    private void Close()
+    private void OnCloseTaskPanel()
     {
         Object.Destroy();
         World.Current.Scenes.FindComponent<GameBGView>()?.Refresh();

@@ -7,8 +7,10 @@ public static class TreaseureManager
 
     /// <summary>The first in line that isn't the player's yet.</summary>
     public static TreasureBoxDefine? GetFirstTreasure() => Tables.TreasureBox.Where(static row => row.gunID > 0 && (IsEquipment(row)
-        ? Tables.GetMateEquipmentByID(row.gunID) is { } piece && Player.instance.GetEquipmentFragments(row.gunID) < piece.maxFragmentCount
-        : Tables.Weapon.Has(row.gunID) && !Player.instance.IsWeaponOwn(row.gunID))).MinBy(static row => row.orderIndex);
+        ? !IsCollectComplete(row.gunID) : Tables.Weapon.Has(row.gunID) && !Player.instance.IsWeaponOwn(row.gunID))).MinBy(static row => row.orderIndex);
+
+    public static bool IsCollectComplete(int equipment) =>
+        Tables.GetMateEquipmentByID(equipment) is not { } piece || Player.instance.GetEquipmentFragments(equipment) >= piece.maxFragmentCount;
 
     /// <summary>It belongs to a companion.</summary>
     public static bool IsEquipment(TreasureBoxDefine row) => row.treasureDropType != 0;

@@ -1,5 +1,3 @@
-using Windage.Ui.Menus.Lobby;
-
 namespace Windage.Rewards.Treasures;
 
 /// <summary>A treasure box opens: pieces of a weapon, which is the player's with the last of them.</summary>
@@ -21,6 +19,6 @@ public sealed class TreasureAwardController : CardsPanel
     protected override void Leave()
     {
         base.Leave();
-        UIBookMarkPanel.Open()?.OnClickBtnTargetPractice();
+        PrizePage.ReloadMap();
     }
 }

@@ -49,8 +49,11 @@ public sealed class TreasureController : Component
     private void Fold()
     {
         (Boxes.Active, gunTips.Active) = (mIsOpen, false);
-        redSign.Active = !mIsOpen && boxArray.Exists(static box => box.BoxObtainState == TreasureBoxCtrl.ObtainState.CanObtain);
+        RefreshRedSign();
     }
+
+    private void RefreshRedSign() =>
+        redSign.Active = !mIsOpen && boxArray.Exists(static box => box.BoxObtainState == TreasureBoxCtrl.ObtainState.CanObtain);
 
     public void OnClickOpenBtn()
     {

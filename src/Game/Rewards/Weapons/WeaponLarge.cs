@@ -49,16 +49,21 @@ public sealed class WeaponLarge : Component
                 attributeSlider.Amount = share;
             attributeValue.Text = isOver ? $"{(int)power.value}" : $"{(int)power.value} [lime]+{(int)power.GetValueByLevel(power.level + 1) - (int)power.value}[/]";
         }
-        equipedObj.Active = weapon.weaponState == ShopWeaponState.Equipped;
-        m_equipmentButton.Object.Active = weapon.weaponState == ShopWeaponState.CanEquipped;
-        m_goto_Button.Object.Active = !isOwned && (weapon.IsForSale || weapon.canLookADGet);
-        lockTips.Text = isOwned || m_goto_Button.Object.Active ? "" : weapon.describe;
-        ShowPrice(isOwned && !isOver ? weapon.muzzlePropertiesArray.Where(static record => !record.isUpgradeOver).Sum(static record => record.costDatas[0].value) : 0);
+        OnWeaponStateChange(weapon);
+        UpdateInsufficientGold(isOwned && !isOver ? weapon.muzzlePropertiesArray.Where(static record => !record.isUpgradeOver).Sum(static record => record.costDatas[0].value) : 0);
         ShowWeaponMode(weapon.weaponID);
     }
 
+    private void OnWeaponStateChange(WeaponData weapon)
+    {
+        equipedObj.Active = weapon.weaponState == ShopWeaponState.Equipped;
+        m_equipmentButton.Object.Active = weapon.weaponState == ShopWeaponState.CanEquipped;
+        m_goto_Button.Object.Active = !weapon.IsOwned && (weapon.IsForSale || weapon.canLookADGet);
+        lockTips.Text = weapon.IsOwned || m_goto_Button.Object.Active ? "" : weapon.describe;
+    }
+
     /// <summary>Who is short of gold may watch an advert for it.</summary>
-    private void ShowPrice(int cost)
+    private void UpdateInsufficientGold(int cost)
     {
         bool isShort = Player.instance.dollars < cost, isByAd = isShort && Player.instance.GetAdDayCount() > 0;
         canUpdate = cost > 0 && !isShort;

@@ -42,7 +42,7 @@ public sealed class WeaponLarge_DataInjection : PrizePage
             if (!watched)
                 return;
             Player.instance.ReduceAdDayCount();
-            shop.Raise();
+            shop.UpdateAttributeEvent();
             Celebrate();
         };
         Choose(Rifles);
@@ -100,12 +100,17 @@ public sealed class WeaponLarge_DataInjection : PrizePage
     private void ClickEquipment()
     {
         SoundManager.Instance.Play(GlobalConstans.SE_CHANGEWEAPON);
+        EquipmentGun();
+        UpdateShow();
+    }
+
+    private void EquipmentGun()
+    {
         int before = Player.instance.GetWeaponInUse((WeaponType)DataManager.Instance.csvData.GetWeaponByid(Weapon.weaponID)!.weaponType);
         shop.EquipWeapon();
         if (before > 0)
             Player.instance.SetWeaponInfo(before, (int)WeaponLarge.WeaponState.CanEquipped);
         Player.instance.SetWeaponInfo(Weapon.weaponID, (int)WeaponLarge.WeaponState.Equipped);
-        UpdateShow();
     }
 
     /// <summary>Whoever is short of gold goes and wins some.</summary>
@@ -138,24 +143,34 @@ public sealed class WeaponLarge_DataInjection : PrizePage
     protected override void Leave()
     {
         base.Leave();
-        ToEvaluate.OnChoise(PlayerProxy.Instance.maxlevel + 1);
+        GotoLevel();
     }
+
+    private static void GotoLevel() => ToEvaluate.OnChoise(PlayerProxy.Instance.maxlevel + 1);
 
     /// <summary>The hand leads to a better weapon of the same kind that lies unused, or else to more power for the one in use.</summary>
     private void GuideMode()
     {
-        IReadOnlyList<WeaponData> shelf = shop.GetShelf(shop.weaponType);
-        WeaponData? best = shelf.LastOrDefault(static weapon => weapon.IsOwned);
-        if (best?.weaponState == ShopWeaponState.CanEquipped)
-            m_weaponLarge.OpenGuide(shown.IndexOf(best).CompareTo(weaponDataIndex) switch
+        if (HasCanEquip(out int targetIndex))
+            m_weaponLarge.OpenGuide(targetIndex.CompareTo(weaponDataIndex) switch
             {
                 < 0 => WeaponLarge.GuideType.LeftArrow,
                 0 => WeaponLarge.GuideType.EquipButton,
                 _ => WeaponLarge.GuideType.RightArrow,
             });
-        else if (Weapon.weaponState == ShopWeaponState.Equipped && m_weaponLarge.IsCanUpdate())
+        else if (HasCanUpdate())
             m_weaponLarge.OpenGuide(WeaponLarge.GuideType.UpdateButton);
         else
             m_weaponLarge.CloseGuide();
+    }
+
+    private bool HasCanUpdate() => Weapon.weaponState == ShopWeaponState.Equipped && m_weaponLarge.IsCanUpdate();
+
+    /// <summary>The best weapon of the kind that is looked at lies unused.</summary>
+    private bool HasCanEquip(out int targetIndex)
+    {
+        WeaponData? best = shop.GetShelf(shop.weaponType).LastOrDefault(static weapon => weapon.IsOwned);
+        targetIndex = best is null ? -1 : shown.IndexOf(best);
+        return best?.weaponState == ShopWeaponState.CanEquipped;
     }
 }

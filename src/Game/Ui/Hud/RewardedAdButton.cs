@@ -30,7 +30,7 @@ public sealed class RewardedAdButton : Component
     protected override void OnCreated()
     {
         button = Require<Button>();
-        button.Clicked += Ask;
+        button.Clicked += PlayRewardAd;
     }
 
     protected override void OnEnabled() => Wait(false);
@@ -44,7 +44,7 @@ public sealed class RewardedAdButton : Component
         End();
     }
 
-    private void Ask()
+    private void PlayRewardAd()
     {
         Wait(true);
         Asked?.Invoke();

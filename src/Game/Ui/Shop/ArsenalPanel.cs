@@ -70,7 +70,7 @@ public abstract class ArsenalPanel : UISubController
         {
             Tip(LockedText, weapon.unlockBuyLevel);
         }
-        else if (weapon.PriceIn(isGold ? CostData.CurrencyType.Gold : CostData.CurrencyType.Diamond) > (isGold ? Player.instance.dollars : Player.instance.diamonds))
+        else if (weapon.GetCoinValue(isGold ? CostData.CurrencyType.Gold : CostData.CurrencyType.Diamond) > (isGold ? Player.instance.dollars : Player.instance.diamonds))
         {
             Tip(tooDearText);
         }

@@ -33,7 +33,7 @@ public sealed class PriceTags
     {
         int full = weapon.currentCost[(int)currency].value;
         button.Active = !weapon.IsOwned && full > 0;
-        button["Text"].Require<Label>().Text = ArsenalPanel.Money(weapon.PriceIn(currency));
+        button["Text"].Require<Label>().Text = ArsenalPanel.Money(weapon.GetCoinValue(currency));
         SceneObject old = button[fullPrice];
         old.Active = isCheaper;
         old.Require<Label>().Text = ArsenalPanel.Money(full);

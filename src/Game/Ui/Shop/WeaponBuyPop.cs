@@ -25,7 +25,7 @@ public sealed class WeaponBuyPop : UISubController
     {
         WeaponData weapon = weaponShopData.GetCurrentWeaponData();
         s_WeaponNameText.Text = weapon.name;
-        s_Text.Text = ArsenalPanel.Money(weapon.PriceIn(Currency));
+        s_Text.Text = ArsenalPanel.Money(weapon.GetCoinValue(Currency));
         (s_GoldIcon.Active, s_DiamondIcon.Active) = (Currency == CostData.CurrencyType.Gold, Currency == CostData.CurrencyType.Diamond);
     }
 

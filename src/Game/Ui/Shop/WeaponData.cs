@@ -85,7 +85,7 @@ public sealed class WeaponData : IWeaponShopEntry
     public bool IsOwned => weaponState is ShopWeaponState.CanEquipped or ShopWeaponState.Equipped;
 
     /// <summary>What is really paid; a lower price is a round one too.</summary>
-    public int PriceIn(CostData.CurrencyType currency)
+    public int GetCoinValue(CostData.CurrencyType currency)
     {
         int full = currentCost[(int)currency].value;
         float price = full * actualProportion;

@@ -116,7 +116,7 @@ public sealed class WeaponShopData : IWeaponShop
     public bool BuyWeapon(CostData.CurrencyType currency)
     {
         WeaponData weapon = GetCurrentWeaponData();
-        int price = weapon.PriceIn(currency);
+        int price = weapon.GetCoinValue(currency);
         if (weapon.IsOwned || weapon.currentCost[(int)currency].value <= 0 || !CanPay(currency, price))
             return false;
         Player.instance.CostCurrency(currency, price, "Buy Weapon");
@@ -170,12 +170,12 @@ public sealed class WeaponShopData : IWeaponShop
         if (cost <= 0 || !CanPay(currency, cost))
             return false;
         Player.instance.CostCurrency(currency, cost, "Upgrade Weapon");
-        Raise();
+        UpdateAttributeEvent();
         return true;
     }
 
     /// <summary>The same for nothing.</summary>
-    public void Raise()
+    public void UpdateAttributeEvent()
     {
         WeaponData weapon = GetCurrentWeaponData();
         foreach (AttributeInfo record in Unfinished.ToArray())

@@ -34,12 +34,12 @@ public sealed class ArsenalTests : ProfileTest
         DataManager.Instance.csvData.GetWeaponByid(11)!.actualProportion = share;
         WeaponData weapon = new WeaponShopData().GetWeaponDataList(0).Cast<WeaponData>().First(w => w.weaponID == 11);
         weapon.isTakeProportion = true;
-        int price = weapon.PriceIn(CostData.CurrencyType.Gold);
+        int price = weapon.GetCoinValue(CostData.CurrencyType.Gold);
         Assert.InRange(price, weapon.currentCost[0].value * share - 100, weapon.currentCost[0].value * share);
         Assert.Equal(0, price % 5);
 
         Choose(PanelState.RangeSniper, 11);
-        int full = shop.GetCurrentWeaponData().PriceIn(CostData.CurrencyType.Gold);
+        int full = shop.GetCurrentWeaponData().GetCoinValue(CostData.CurrencyType.Gold);
         Player.SetDollars(full - short1, "test");
         Assert.Equal(isBought, shop.BuyWeapon(CostData.CurrencyType.Gold));
         Assert.Equal((isBought, isBought ? 0 : full - short1), (Player.IsWeaponOwn(11), Player.dollars));
@@ -51,7 +51,7 @@ public sealed class ArsenalTests : ProfileTest
     {
         IReadOnlyList<IWeaponShopEntry> cheaper = shop.canBuyDiscountWeaponList;
         Assert.NotEmpty(cheaper);
-        Assert.All(cheaper, static weapon => Assert.True(((WeaponData)weapon).PriceIn(CostData.CurrencyType.Gold) > 0, $"nobody can buy weapon {weapon.weaponID}"));
+        Assert.All(cheaper, static weapon => Assert.True(((WeaponData)weapon).GetCoinValue(CostData.CurrencyType.Gold) > 0, $"nobody can buy weapon {weapon.weaponID}"));
     }
 
     [Fact]
@@ -96,14 +96,14 @@ public sealed class ArsenalTests : ProfileTest
         Player.SetDollars(500_000, "test");
         WeaponData Shown() => ((WeaponShopData)BattleDataSource.Instance.GetWeaponShopData()!).GetCurrentWeaponData();
         var (pages, pops) = Enter(PanelState.Main, UITag.WeaponMainUIPanel);
-        int price = Shown().PriceIn(CostData.CurrencyType.Gold);
+        int price = Shown().GetCoinValue(CostData.CurrencyType.Gold);
         Assert.InRange(price, 1, Shown().currentCost[0].value - 1);
         Assert.True(UiTouch.Tap(pages["WeaponMainUIPanel(Clone)/BackBtn"]));
         World.Step(2);
         (pages, pops) = Enter(PanelState.Main, UITag.WeaponMainUIPanel);
         SceneObject front = pages["WeaponMainUIPanel(Clone)"];
         WeaponData shown = Shown();
-        Assert.Equal(price, shown.PriceIn(CostData.CurrencyType.Gold));
+        Assert.Equal(price, shown.GetCoinValue(CostData.CurrencyType.Gold));
 
         Assert.True(UiTouch.Tap(front["GreenBtn"]));
         World.Step(2);

@@ -9,9 +9,10 @@ public sealed class ChallengePage : ScrollableCell
     public int NUMBER_OF_ROWS { get; set; } = 1;
     public int Count => NUMBER_OF_COLUMNS * NUMBER_OF_ROWS;
 
-    protected override void ConfigureCellData()
+    protected override void ConfigureCellData() => setCell((IReadOnlyList<StageWrapperData>)DataObject!);
+
+    public void setCell(IReadOnlyList<StageWrapperData> levels)
     {
-        IReadOnlyList<StageWrapperData> levels = (IReadOnlyList<StageWrapperData>)DataObject!;
         for (int i = 0; i < Count; i++)
         {
             if (i == items.Count)
