@@ -51,7 +51,7 @@ internal sealed class ScreenRoad : MouseRoad
         ("Prize/Weapons for adverts", ["WATCH", Advert], Gives),
         ("Prize/Backpack", ["Trapper", "BUY", "TAKE IT"], Sells),
         ("Prize/Backpack in a strip", ["Fieldmark", "EQUIP"], Arms),
-        ("Prize/Shop", ["ShopPanel(Clone)/Page/Tabs/Shotguns"], Opens("Farmhand")),
+        ("Prize/Shop", ["ShopPanel(Clone)/Page/Tabs/Rifles"], Opens("Fieldmark")),
         ("Prize/More power", ["IMPROVE"], Sells),
         ("Prize/Box before a level", ["OPEN"], Opens("PLAY")),
         ("Prize/Articles", ["Articles(Clone)/Articles/Content/ArticleGrid(Clone)"], static _ => World.Current.Scenes.FindComponents<ArticleItem>().Count == 2),

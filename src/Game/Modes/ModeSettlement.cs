@@ -22,7 +22,7 @@ public abstract class ModeSettlement : Component, IModeSettlement, IAnswersEscap
         btnFailQuit.Clicked += Finish;
     }
 
-    public void Settle(BattlePlayerInfo player, bool won, Action done)
+    public void ShowWinOrFail(BattlePlayerInfo player, bool won, Action done)
     {
         doJob = done;
         Count(player, won);

@@ -58,7 +58,7 @@ public sealed class CardDealer : Component
     public void Hurry()
     {
         while (next < cards.Count)
-            Show(hurries: true);
+            PlayFlyAnim(hurries: true);
         wait = 0;
     }
 
@@ -72,7 +72,7 @@ public sealed class CardDealer : Component
             return;
         if (next < cards.Count)
         {
-            Show(hurries: false);
+            PlayFlyAnim(hurries: false);
             wait = next < cards.Count ? Pause : FlyTime + Pause;
             return;
         }
@@ -81,7 +81,7 @@ public sealed class CardDealer : Component
         then();
     }
 
-    private void Show(bool hurries)
+    private void PlayFlyAnim(bool hurries)
     {
         var (card, place, onto, sum) = cards[next++];
         Left?.Invoke(cards.Count - next);

@@ -210,16 +210,19 @@ public sealed class BoxTests : GameTest
     }
 
     [Fact]
-    public void TheShopOpensAtWhatALevelHasUnlocked()
+    public void TheShopOpensAtWhatALevelHasUnlockedAndMarksWhatIsNew()
     {
-        const int thunderclap = 24;
+        const int thunderclap = 24, hedgerow = 25;
         Player.instance.ClearInfo();
         UnlockPanel card = Open<UnlockPanel>("UnPack/UnlockPanel");
-        card.OnShow([thunderclap]);
+        card.OnShow([thunderclap, hedgerow]);
         card.btnShop.Click();
         World.Step();
         Assert.True(card.Object.IsDestroyed && !Player.instance.IsWeaponInactive(thunderclap));
-        Assert.Equal(DataManager.Instance.csvData.GetWeaponByid(thunderclap)!.name, World.Scenes.FindComponent<WeaponShopPanel>()!.curWeaponName.Text);
+        WeaponShopPanel shop = World.Scenes.FindComponent<WeaponShopPanel>()!;
+        Assert.Equal(DataManager.Instance.csvData.GetWeaponByid(thunderclap)!.name, shop.curWeaponName.Text);
+        // What was looked at is new no longer.
+        Assert.Equal([hedgerow], shop.typeManager.Cards.OfType<WeaponItemUI>().Where(static one => one.newSign.Active).Select(static one => one.weaponItem.id));
     }
 
     [Fact]

@@ -178,5 +178,5 @@ public interface IItemBuff : IHudPart
 /// <summary>How a mode of its own ends its battles.</summary>
 public interface IModeSettlement : IHudPart
 {
-    void Settle(BattlePlayerInfo player, bool won, Action done);
+    void ShowWinOrFail(BattlePlayerInfo player, bool won, Action done);
 }

@@ -57,7 +57,7 @@ public sealed partial class ShootView
             return;
         }
         UiGroup group = Object.GetOrAdd<UiGroup>();
-        settling = Tween.Value(group.Alpha, 0, FadeSeconds, a => group.Alpha = a, Object).After(ResultAfter).Done(() => settlement.Settle(CurPlayer, won, done));
+        settling = Tween.Value(group.Alpha, 0, FadeSeconds, a => group.Alpha = a, Object).After(ResultAfter).Done(() => settlement.ShowWinOrFail(CurPlayer, won, done));
     }
 
     /// <summary>The screen breaks before the player's eyes; tells for how long.</summary>

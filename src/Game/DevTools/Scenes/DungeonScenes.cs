@@ -72,6 +72,6 @@ public sealed class DungeonScenes : Component, ITestSceneFamily
     private static void Settle(bool won)
     {
         PlayerProxy.Instance.create(1, 100, 100, 100, 20007, Hand.RightHand, GameMode.Play, BattleType.TargetPractice, cellIndex: 5);
-        Studio.Make("Prefabs/UI/DungonSettlePanel").Require<DungonSettlePanel>().Settle(new BattlePlayerInfo { choosenFieldID = 20007, curScore = 320 }, won, static () => { });
+        Studio.Make("Prefabs/UI/DungonSettlePanel").Require<DungonSettlePanel>().ShowWinOrFail(new BattlePlayerInfo { choosenFieldID = 20007, curScore = 320 }, won, static () => { });
     }
 }

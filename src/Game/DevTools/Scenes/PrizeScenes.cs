@@ -101,6 +101,11 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Make("UnPack/BackpackPanel");
         },
         ["Shop"] = static () => Make("UnPack/ShopPanel"),
+        ["Shop with new weapons"] = static () =>
+        {
+            WeaponPurchase.SetWeaponState([14, 31]);
+            Make("UnPack/ShopPanel").Require<WeaponShopPanel>().unlockWeaponID = 7;
+        },
         ["Shop with a weapon for adverts"] = static () =>
         {
             WeaponDefine weapon = DataManager.Instance.csvData.GetWeaponByid(14)!;
@@ -183,6 +188,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         Player.instance.SetDollars(12_345, "test");
         Player.instance.SetDiamonds(40);
         PlayerProxy.Instance.maxlevel = Level;
+        GlobalDataSource.Instance.SetChapter();
         Screens[Chosen]();
     }
 

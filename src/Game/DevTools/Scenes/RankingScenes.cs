@@ -61,5 +61,5 @@ public sealed class RankingScenes : Component, ITestSceneFamily
 
     private static void Open() => Studio.Make("Prefabs/UI/RankingPanel");
 
-    private static void Settle(bool won) => Studio.Make("Prefabs/UI/RankingSettlePanel").Require<RankingSettlePanel>().Settle(new BattlePlayerInfo { curScore = 320 }, won, static () => { });
+    private static void Settle(bool won) => Studio.Make("Prefabs/UI/RankingSettlePanel").Require<RankingSettlePanel>().ShowWinOrFail(new BattlePlayerInfo { curScore = 320 }, won, static () => { });
 }

@@ -102,7 +102,7 @@ public sealed partial class DungonController : Component, IAnswersEscape
         if (award is not null)
             OpenBoxCanvas(award);
         else if (!isOver && cellDict.GetValueOrDefault(won) is { } view)
-            FlyAward(DungonLevelAward.Of(DataManager.Instance.csvData.GetLevelByID(level)), view);
+            FlyAward(DungonLevelAward.ParseLevelAward(DataManager.Instance.csvData.GetLevelByID(level)), view);
     }
 
     protected override void Tick()

@@ -6,7 +6,7 @@ public readonly record struct DungonLevelAward(int awardID, DungonRewardType awa
 {
     private static Player Player => Player.instance;
 
-    public static List<DungonLevelAward> Of(LevelDefine? level) => [.. (level?.dungonBattleRewards ?? [])
+    public static List<DungonLevelAward> ParseLevelAward(LevelDefine? level) => [.. (level?.dungonBattleRewards ?? [])
         .Select(static text => Utils.Numbers(text)).Where(static n => n.Length == 3).Select(static n => new DungonLevelAward(n[0], (DungonRewardType)n[1], n[2]))];
 
     /// <summary>One item for each, copied from the first.</summary>

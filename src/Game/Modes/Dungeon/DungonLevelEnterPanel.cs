@@ -33,7 +33,7 @@ public sealed class DungonLevelEnterPanel : Component
         this.levelId = levelId;
         textTargetScore.SetNumber(level.dungonCondition);
         weaponShow.Sprite = ((WeaponType)level.fittedWeapon).IsShotgun() ? weapon_shotgun : weapon_rifle;
-        DungonLevelAward.Show(DungonLevelAward.Of(level), goRewardItem);
+        DungonLevelAward.Show(DungonLevelAward.ParseLevelAward(level), goRewardItem);
     }
 
     private void OnClickEnter()

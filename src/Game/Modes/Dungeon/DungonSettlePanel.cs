@@ -20,7 +20,7 @@ public sealed class DungonSettlePanel : ModeSettlement
 
     private void Win(in PlayerParameter entered)
     {
-        List<DungonLevelAward> awards = DungonLevelAward.Of(DataManager.Instance.csvData.GetLevelByID(entered.choosenFieldID));
+        List<DungonLevelAward> awards = DungonLevelAward.ParseLevelAward(DataManager.Instance.csvData.GetLevelByID(entered.choosenFieldID));
         foreach (DungonLevelAward award in awards)
             award.Grant();
         DungonLevelAward.Show(awards, goRewardItem);

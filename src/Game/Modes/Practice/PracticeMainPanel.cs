@@ -122,12 +122,14 @@ public sealed class PracticeMainPanel : PrizePage
             dice.Pick(candidates).OnSetAdState(true);
     }
 
-    /// <summary>The hand shows what a newcomer can do: buy the weapon that he has the gold for, or fight.</summary>
+    /// <summary>The hand leads to the weapon that the player has the gold for, and shows a newcomer how to fight.</summary>
     private void HandleGuide()
     {
-        bool canBuy = BtnPurchase is { Interactable: true, Object.Active: true };
+        int next = weaponList.IndexOf(Player.UpgradeingWeapon());
+        bool canBuy = next >= 0 && Player.GetWeaponState != WeaponState.Own && Player.dollars >= DataManager.Instance.csvData.GetWeaponByid(weaponList[next])!.price;
+        Button to = !canBuy ? BtnEnter : weaponList.IndexOf(curWeapon.id).CompareTo(next) switch { < 0 => Carousel.Right, 0 => BtnPurchase, _ => Carousel.Left };
         mFinger.Active = canBuy || PlayerProxy.Instance.maxLevelPractice == 0 && InUse.Active;
-        mFinger.SetParent(canBuy ? BtnPurchase.Object : BtnEnter.Object, keepWorld: false);
+        mFinger.SetParent(to.Object, keepWorld: false);
     }
 
     private void OnClickBtnEquip()

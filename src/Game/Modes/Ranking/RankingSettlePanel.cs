@@ -10,8 +10,12 @@ public sealed class RankingSettlePanel : ModeSettlement
 
     protected override void Count(BattlePlayerInfo battle, bool won)
     {
-        if (!won)
-            return;
+        if (won)
+            OnChangeRankLevel();
+    }
+
+    private void OnChangeRankLevel()
+    {
         Player player = Player.instance;
         player.SetRankingLv(player.RankingLv + 1);
         if (RankingManager.IsFinished)

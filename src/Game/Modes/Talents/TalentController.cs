@@ -133,6 +133,12 @@ public sealed class TalentController : Component, IPointerClick
         if (slowSteps > 0)
             slowSteps--;
         wait = slowSteps < 0 ? Step : Step * (1 + cells.Count - slowSteps);
+        SelectOneCell();
+    }
+
+    /// <summary>The light goes one on.</summary>
+    private void SelectOneCell()
+    {
         lit = (lit + 1) % cells.Count;
         for (int i = 0; i < cells.Count; i++)
             cells[i].ShowSelectEffect(i == lit);

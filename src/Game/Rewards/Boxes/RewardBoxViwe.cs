@@ -32,6 +32,16 @@ public sealed class RewardBoxViwe : CardsPanel
         RewardLinks.Instance.Reports.LogRewardBoxOpen();
         Table.Stacks = true;
         Table.Left += SetBoxTxt;
+        InitBtnEnabled();
+        SoundManager.Instance.Play(GlobalConstans.SE_RESULT_TROPHY);
+        PrizeDraw gold = new(rewardRange, rewardCount);
+        gold.InitRewardGold(1);
+        PlayOpenBoxAnim("RewardBoxViewAni", gold);
+    }
+
+    /// <summary>While an advert loads there is no other way on.</summary>
+    private void InitBtnEnabled()
+    {
         BtnAd.Object.Active = false;
         BtnAd.Require<Button>().Clicked += () =>
         {
@@ -44,10 +54,6 @@ public sealed class RewardBoxViwe : CardsPanel
             if (watched)
                 AdSuccess();
         };
-        SoundManager.Instance.Play(GlobalConstans.SE_RESULT_TROPHY);
-        PrizeDraw gold = new(rewardRange, rewardCount);
-        gold.InitRewardGold(1);
-        PlayOpenBoxAnim("RewardBoxViewAni", gold);
     }
 
     /// <summary>Opens again, for what is better than gold.</summary>
@@ -91,6 +97,11 @@ public sealed class RewardBoxViwe : CardsPanel
     protected override void Leave()
     {
         base.Leave();
+        OnNextLevel();
+    }
+
+    private void OnNextLevel()
+    {
         Action? then = OnNextLevelAction;
         OnNextLevelAction = null;
         then?.Invoke();

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Ui.Hud;
 
 namespace Windage.Rewards.Lottery;
 
@@ -9,9 +8,6 @@ public sealed class LotteryPanelContrl : PrizePage
     public enum LotteryType { None, Lottery_3, Lottery_10 }
 
     public const int lottery3Gold = 1500, lottery10Gold = 5000, goldCount = 300;
-
-    /// <summary>Seconds from one free draw to the next.</summary>
-    private const int interval = 43200;
     private const string Reason = "buy lottery reward";
 
     [Child("Page/Offers/btnLottery3")] public Button btnLottery3 { get; set; } = null!;
@@ -20,29 +16,19 @@ public sealed class LotteryPanelContrl : PrizePage
     /// <summary>In place of cards that would cost more than the gold on them.</summary>
     [Child("Page/Offers/AllFound")] public SceneObject AllFound { get; set; } = null!;
 
-    [Child("Page/Free/btnAD10")] public RewardedAdButton btnAD10 { get; set; } = null!;
-    [Child("Page/Free/goCountDown")] public SceneObject goCountDown { get; set; } = null!;
+    [Child("Page/Free")] public LotteryBtnContrl lotteryBtnContrl { get; set; } = null!;
     [Child("Page/btnTip")] public Button btnTip { get; set; } = null!;
     [Child] public SceneObject goTip { get; set; } = null!;
     [Child("goTip/Dialog/Card/Close")] public Button btnTipClose { get; set; } = null!;
 
     private static TableData Tables => DataManager.Instance.csvData;
 
-    /// <summary>Seconds until ten cards are free again. A clock that was set back makes nobody wait.</summary>
-    private static int Wait => Utils.timestamp - Player.instance.GetLastLottery10Time() is >= 0 and < interval and var since ? interval - since : 0;
-
     protected override void OnCreated()
     {
         base.OnCreated();
         btnLottery3.Clicked += () => OnClickLottery(LotteryType.Lottery_3);
         btnLottery10.Clicked += () => OnClickLottery(LotteryType.Lottery_10);
-        btnAD10.Answered += watched =>
-        {
-            if (!watched || Wait > 0)
-                return;
-            Player.instance.SetLottery10Time(Utils.timestamp);
-            Draw(LotteryType.Lottery_10);
-        };
+        lotteryBtnContrl.Drawn += () => Draw(LotteryType.Lottery_10);
         btnTip.Clicked += OnClickTip;
         btnTipClose.Clicked += () => goTip.Active = false;
     }
@@ -58,14 +44,6 @@ public sealed class LotteryPanelContrl : PrizePage
     {
         int left = GetValidRewardDatas().Sum(static row => (Missing(row) + row.RewardCount - 1) / row.RewardCount);
         (btnLottery3.Object.Active, btnLottery10.Object.Active, AllFound.Active) = (left > 0, left >= 10, left == 0);
-    }
-
-    protected override void Tick()
-    {
-        int wait = Wait;
-        (goCountDown.Active, btnAD10.Object.Active) = (wait > 0, wait == 0);
-        if (wait > 0)
-            goCountDown["countDownText"].Require<Label>().Text = Utils.TimeFormat(wait);
     }
 
     public void OnClickLottery(LotteryType type)

@@ -37,8 +37,7 @@ public sealed class UnlockPanel : Component, IAnswersEscape
     /// <summary>From now on they are for sale.</summary>
     public void OnShow(IReadOnlyList<int> weapons)
     {
-        foreach (int id in weapons.Where(Player.instance.IsWeaponInactive))
-            Player.instance.SetWeaponInStock(id);
+        WeaponPurchase.SetWeaponState(weapons);
         currUnlockWeaponID = weapons[0];
         curWeapon = DataManager.Instance.csvData.GetWeaponByid(currUnlockWeaponID);
         bool isBatch = weapons.Count > 1;

@@ -89,9 +89,21 @@ public sealed class TaskPanel : PrizePage
         RewardLinks.Instance.Reports.TaskGetReward(task.ID, task.TaskType, task.TaskType == (int)TaskTab.Main ? MaxLevel : 0);
         StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(PointsText), task.TaskPoint));
         SoundManager.Instance.Play(GlobalConstans.UI_LEVELUP);
+        UpdatePointSlider();
+        RefreshPurse();
+        OpenTaskAwardPanel();
+        ShowTaskList(tab);
+    }
+
+    private void UpdatePointSlider()
+    {
         mCurSumPointNum.SetNumber(Player.instance.GetTaskSumPoint());
         Tween.Value(mPointSlider.Amount, Filled(), FillTime, share => mPointSlider.Amount = share, mPointSlider.Object);
-        RefreshPurse();
+    }
+
+    /// <summary>What the points have opened: a weapon is presented, gold flies to the purse.</summary>
+    private void OpenTaskAwardPanel()
+    {
         SceneObject? paid = null;
         foreach (TaskAwardCellCtrl box in mTaskAwardCells)
             if (box.RefreshAwardState(out int weapon))
@@ -103,7 +115,6 @@ public sealed class TaskPanel : PrizePage
             }
         if (paid is not null)
             Currency.PlayCurrencyAni(paid.Rect!.ScreenPoint);
-        ShowTaskList(tab);
     }
 
     // ---- the ways out

@@ -17,7 +17,7 @@ public sealed class WeaponFacts : Component
             Log.Error("can not found this type of weapon");
             return;
         }
-        (Riflt.Active, ShotGun.Active) = (!isShotgun, isShotgun);
+        PropertiesShow(!isShotgun);
         SceneObject figures = isShotgun ? ShotGun : Riflt;
         if (isShotgun)
         {
@@ -37,6 +37,8 @@ public sealed class WeaponFacts : Component
             figures[name]["Bar/Fill"].Require<Image>().Amount = Math.Clamp(points / Most, 0, 1);
         }
     }
+
+    private void PropertiesShow(bool isRifle) => (Riflt.Active, ShotGun.Active) = (isRifle, !isRifle);
 
     // Each figure has a scale of its own: what the first weapons have is little, what the best have is nearly all.
     private static int GetPrepareSpeedRatio(float seconds) => (int)MathF.Floor((2.5f / seconds - 1) / 0.12f + 1);

@@ -5,6 +5,9 @@ public sealed class WeaponItemUI : BackPackItemView
 {
     [Child] public SceneObject price { get; set; } = null!;
 
+    /// <summary>It was unlocked, and the player hasn't looked at it here.</summary>
+    [Child] public SceneObject newSign { get; set; } = null!;
+
     protected override bool IsForSale => base.IsForSale || weaponItem.price > 0 && GlobalDataSource.Instance.chapter >= weaponItem.unlockLevel;
 
     public override void InitState()
@@ -12,6 +15,8 @@ public sealed class WeaponItemUI : BackPackItemView
         base.InitState();
         collecting.Active = false;
         price.Active = State == WeaponState.InStock && WonAtLevel == 0;
+        newSign.Active = price.Active && WeaponPurchase.IsNew(weaponItem);
+        redPoint.Active &= !newSign.Active;
         SetCurrencyKind();
         if (State != WeaponState.Inactive || WonAtLevel > 0)
             return;

@@ -17,9 +17,7 @@ public sealed class WeaponPartShow : Component
         if (reached == shownFor || Object.GetInChildren<ModelRenderer>() is not { } body)
             return;
         shownFor = reached;
-        foreach (SceneObject old in parts.Values)
-            old.Destroy();
-        parts.Clear();
+        InitPart();
         foreach (WeaponPartDefine row in DataManager.Instance.csvData.WeaponPart.Where(row => row.weaponID == weaponID).OrderBy(static row => row.equipLevel))
         {
             if (parts.ContainsKey(row.partType) || body.BoneIndex(row.partType == ScopePart ? "sight" : "muzzle") is not (>= 0 and var bone))
@@ -35,5 +33,13 @@ public sealed class WeaponPartShow : Component
                 shape.Material = hologramMat;
             break;
         }
+    }
+
+    /// <summary>The bare weapon.</summary>
+    private void InitPart()
+    {
+        foreach (SceneObject old in parts.Values)
+            old.Destroy();
+        parts.Clear();
     }
 }

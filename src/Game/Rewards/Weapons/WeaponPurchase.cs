@@ -3,6 +3,9 @@ namespace Windage.Rewards.Weapons;
 /// <summary>A weapon for its price, bought where it is offered.</summary>
 public static class WeaponPurchase
 {
+    /// <summary>What is kept under a weapon's name.</summary>
+    private const int New = -1, Seen = 1;
+
     public static bool IsForGold(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType is CurrencyType.Coin or CurrencyType.Dollar;
     public static bool IsForAdverts(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType == CurrencyType.RewardAdView;
 
@@ -12,6 +15,19 @@ public static class WeaponPurchase
 
     /// <summary>Of what it is paid with.</summary>
     public static string Picture(WeaponDefine weapon) => IsForGold(weapon) ? "coin" : IsForAdverts(weapon) ? "ad" : "diamond";
+
+    /// <summary>A level has unlocked them: from now on they are for sale, and new in the shop until they are looked at.</summary>
+    public static void SetWeaponState(IEnumerable<int> weapons)
+    {
+        foreach (int id in weapons.Where(Player.instance.IsWeaponInactive))
+        {
+            Player.instance.SetWeaponInStock(id);
+            Preferences.SetInt(DataManager.Instance.csvData.Weapon.Get(id)!.name, New);
+        }
+    }
+
+    public static bool IsNew(WeaponDefine weapon) => Preferences.GetInt(weapon.name, Seen) != Seen;
+    public static void LookAt(WeaponDefine weapon) => Preferences.SetInt(weapon.name, Seen);
 
     /// <summary>By what the player has now.</summary>
     public static bool CanPurChase(WeaponDefine weapon) => weapon.price > 0 && CanPay(weapon);

@@ -31,10 +31,22 @@ public sealed class WeaponShopPanel : BackpackPanelMgr
     {
         SetRewardWeapon();
         base.SetCurrSkinState();
+        ShowNews();
         if (!WeaponPurchase.IsForAdverts(curItemUI.weaponItem))
             return;
         (btn_RnadomAd.Object.Active, btn_Purchase.Object.Active) = (btn_Purchase.Object.Active, false);
         OnAdCooling(UIManager.IsAdCountDown ? UIManager.CoolingTime : 0);
+    }
+
+    /// <summary>A new weapon is unlocked before the player's eyes.</summary>
+    private void ShowNews()
+    {
+        if (!WeaponPurchase.IsNew(curItemUI.weaponItem) || !btn_Purchase.Object.Active)
+            return;
+        WeaponPurchase.LookAt(curItemUI.weaponItem);
+        curItemUI.InitState();
+        Require<ClipPlayer>().Play("Unlock_New");
+        SoundManager.Instance.Play(GlobalConstans.UI_LEVELUP);
     }
 
     /// <summary>Whoever has watched enough of them has paid.</summary>

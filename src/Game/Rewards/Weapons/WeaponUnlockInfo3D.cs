@@ -40,8 +40,7 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
     /// <param name="bought">Called after each purchase.</param>
     public void BatchActive(IReadOnlyList<int> weapons, Action bought)
     {
-        foreach (int weapon in weapons.Where(Player.instance.IsWeaponInactive))
-            Player.instance.SetWeaponInStock(weapon);
+        WeaponPurchase.SetWeaponState(weapons);
         (weaponID, changed) = (weapons, bought);
         if (weapons.Count == 0)
             Log.Error("Unlock information error");

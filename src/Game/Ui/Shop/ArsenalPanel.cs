@@ -21,7 +21,7 @@ public abstract class ArsenalPanel : UISubController
     {
         base.Init(root);
         (s_SumGold, s_SunDiamon) = (root["Gold/Text"].Require<Label>(), root["Diamond/Text"].Require<Label>());
-        root.Bind("BackBtn", () => GoBack());
+        root.Bind("BackBtn", OnBackLastPanel);
         controls = root.GetOrAdd<UiGroup>();
     }
 
@@ -32,9 +32,11 @@ public abstract class ArsenalPanel : UISubController
 
     public override bool GoBack()
     {
-        weaponShopData.BackPanel();
+        OnBackLastPanel();
         return true;
     }
+
+    private static void OnBackLastPanel() => weaponShopData.BackPanel();
 
     protected override void OnEnter() => ShowBalances();
 
