@@ -9,7 +9,7 @@ namespace Windage.Play.Tests;
 internal sealed unsafe class DesktopMouse
 {
     private const string X11 = "libX11.so.6";
-    private const int ButtonPress = 4, ButtonRelease = 5, MotionNotify = 6;
+    private const int ButtonPress = 4, ButtonRelease = 5, MotionNotify = 6, FocusIn = 9, FocusOut = 10;
 
     private readonly nint desktop = XOpenDisplay(0);
     private readonly nuint root, window;
@@ -52,17 +52,26 @@ internal sealed unsafe class DesktopMouse
         _ = XSync(desktop, 0);
     }
 
-    private void Send(int type, Vector2 place)
+    /// <summary>Another window has the player's attention for a moment.</summary>
+    public void TurnAway()
     {
-        PointerEvent sent = new()
-        {
-            Type = type, Display = desktop, Window = window, Root = root, SameScreen = 1,
-            X = (int)place.X, Y = (int)(Screen.Height - place.Y), Button = type == MotionNotify ? 0u : 1,
-        };
+        Send(new PointerEvent { Type = FocusOut });
+        Send(new PointerEvent { Type = FocusIn });
+        _ = XSync(desktop, 0);
+    }
+
+    private void Send(int type, Vector2 place) => Send(new PointerEvent
+    {
+        Type = type, Root = root, SameScreen = 1, X = (int)place.X, Y = (int)(Screen.Height - place.Y), Button = type == MotionNotify ? 0u : 1,
+    });
+
+    private void Send(PointerEvent sent)
+    {
+        (sent.Display, sent.Window) = (desktop, window);
         _ = XSendEvent(desktop, window, 0, 0, &sent);
     }
 
-    /// <summary>XButtonEvent, and XMotionEvent as far as anybody reads it.</summary>
+    /// <summary>XButtonEvent, and XMotionEvent and XFocusChangeEvent as far as anybody reads them.</summary>
     [StructLayout(LayoutKind.Sequential, Size = 192)]
     private struct PointerEvent
     {

@@ -36,6 +36,7 @@ internal sealed class FirstRoad : MouseRoad
         Click(claim);
 
         Enter(2);
+        TurnAway();
         Click(Reach("UIMainController/Noraml/BattleNormalPanel(Clone)/MenuBtn"));
         Click(Reach("QuitRootPaneNew(Clone)/ShootQuit/Dialog/Card/btnHome"));
         SceneObject arsenal = Reach(Lobby + "Weapon");
@@ -58,14 +59,30 @@ internal sealed class FirstRoad : MouseRoad
     {
         Enter(level);
         Picture($"level {level}");
-        hand.Enabled = true;
-        hand.Fires = false;
-        Wait(() => Shooter!.aimStatus == Shooter.Aiming_Status.Aim_End, "the aim never comes");
+        Aim();
         Pass(1);
         Picture($"level {level} scope");
         hand.Fires = true;
         Wait(static () => ShootMediator.isMatch, "the level never ends", 300);
         hand.Enabled = false;
+    }
+
+    /// <summary>Whoever is called to another window while he aims doesn't mean to shoot.</summary>
+    private void TurnAway()
+    {
+        Aim();
+        Mouse.TurnAway();
+        Pass(0.05f);
+        hand.Enabled = false;
+        Wait(() => Marksman.IsReady(Shooter), "the weapon stays up");
+        Expect(BattleDataSource.Instance.curArrow == 0, "who turned away has shot");
+    }
+
+    private void Aim()
+    {
+        hand.Enabled = true;
+        hand.Fires = false;
+        Wait(() => Shooter!.aimStatus == Shooter.Aiming_Status.Aim_End, "the aim never comes");
     }
 
     private void Enter(int level)

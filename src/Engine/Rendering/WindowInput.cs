@@ -21,8 +21,12 @@ internal sealed class WindowInput(World world)
         while (ClickWatch.Take(out (bool IsDown, Vector2 Place) click))
             Press(click.IsDown, InPicture(click.Place));
         Vector2 place = InPicture(Raylib.GetMousePosition());
-        if (!ClickWatch.IsOn)
-            Press(Raylib.IsMouseButtonDown(MouseButton.Left), place);
+        bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        // Whoever turns to another window lifts the button there, if at all: this one is only told that nothing is held any more.
+        if (pressed && !isDown && (ClickWatch.IsOn || !Raylib.IsWindowFocused()))
+            LetGo();
+        else if (!ClickWatch.IsOn)
+            Press(isDown, place);
         if (pressed && place != last)
             touches.Feed(0, place, TouchPhase.Moved);
         (last, touches.Mouse) = (place, place);
