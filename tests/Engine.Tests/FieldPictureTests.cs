@@ -42,8 +42,10 @@ public sealed class FieldPictureTests : IDisposable
         FileInfo mended = Finish(land, third);
         Assert.Equal(picture, File.ReadAllBytes(mended.FullName));
 
-        // It made room for others while the game went on.
+        // It made room for others while the game went on, or was damaged then.
         mended.Delete();
+        Assert.Equal(picture, File.ReadAllBytes(Finish(land, third).FullName));
+        File.WriteAllText(mended.FullName, "");
         Assert.Equal(picture, File.ReadAllBytes(Finish(land, third).FullName));
     }
 

@@ -28,6 +28,9 @@ public sealed class FieldLoad : IWaitable
     private volatile bool done, failed;
     private byte[]? unsaved;
 
+    /// <summary>When the file was written that has been found whole.</summary>
+    private DateTime written;
+
     private FieldLoad(string file) => this.file = file;
 
     /// <summary>0 to 1, for a loading screen.</summary>
@@ -47,8 +50,8 @@ public sealed class FieldLoad : IWaitable
     public static FieldLoad Of(Landscape land)
     {
         string file = FileOf(land);
-        // It has made room since for those of later levels: whoever comes back waits for a new one, not before an empty sky.
-        if (Running.TryGetValue(file, out FieldLoad? before) && before is { done: true, failed: false, unsaved: null } && !File.Exists(file))
+        // It has made room since for those of later levels, or was changed: whoever comes back waits for a good one, not before an empty sky.
+        if (Running.TryGetValue(file, out FieldLoad? before) && before is { done: true, failed: false, unsaved: null } && File.GetLastWriteTimeUtc(file) != before.written)
             Running.TryRemove(new(file, before));
         return Running.GetOrAdd(file, static (file, land) =>
         {
@@ -57,6 +60,9 @@ public sealed class FieldLoad : IWaitable
             return load;
         }, land);
     }
+
+    /// <summary>Its file can't be read any more, though it could when it was looked at: the next one to ask has it looked at again, or made.</summary>
+    internal static void Forget(Landscape land) => Running.TryRemove(FileOf(land), out _);
 
     /// <summary>None when it could not be computed, or is not there any more.</summary>
     internal FieldStore? Open()
@@ -67,18 +73,20 @@ public sealed class FieldLoad : IWaitable
             return null;
         try
         {
-            return FieldStore.Open(file);
+            if (File.GetLastWriteTimeUtc(file) == written)
+                return FieldStore.Open(file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Somebody emptied the cache while the game ran: the next one to ask has it made again.
-            Running.TryRemove(file, out _);
-            return null;
+            // Somebody emptied the cache while the game ran.
         }
+        Running.TryRemove(new(file, this));
+        return null;
     }
 
     private void Prepare(Landscape land)
     {
+        written = File.GetLastWriteTimeUtc(file);
         bool kept = FieldStore.IsWhole(file);
         failed = !kept;
         try
@@ -120,6 +128,7 @@ public sealed class FieldLoad : IWaitable
             using (FileStream stream = File.Create(fresh))
                 FieldStore.Write(stream, picture);
             File.Move(fresh, file, overwrite: true);
+            written = File.GetLastWriteTimeUtc(file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -2,6 +2,7 @@ using System.IO.Hashing;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Windage.Engine.Rendering.Fields.Baking;
+using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering.Fields;
 
@@ -81,10 +82,24 @@ internal sealed class FieldStore : IDisposable
     /// <summary>For one that found no place on disk.</summary>
     public static FieldStore Open(byte[] data) => new(new MemoryStream(data, writable: false));
 
+    /// <summary>A part of it couldn't be read.</summary>
+    public bool IsBroken { get; private set; }
+
     public void Read(Piece piece, Span<byte> into)
     {
-        stream.Position = piece.At;
-        stream.ReadExactly(into[..piece.Length]);
+        try
+        {
+            stream.Position = piece.At;
+            stream.ReadExactly(into[..piece.Length]);
+        }
+        catch (IOException e)
+        {
+            // In the middle of a picture: this one lacks something, and the field is made anew for the next.
+            into[..piece.Length].Clear();
+            if (!IsBroken)
+                Log.Warn($"the field's picture can't be read any more: {e.Message}");
+            IsBroken = true;
+        }
     }
 
     public void Dispose() => stream.Dispose();

@@ -57,6 +57,11 @@ internal sealed class FieldPainter(Landscape land)
 
     private bool IsReady()
     {
+        if (store is { IsBroken: true })
+        {
+            Unload();
+            FieldLoad.Forget(land);
+        }
         if (store is not null)
             return true;
         load ??= FieldLoad.Of(land);
