@@ -29,6 +29,8 @@ def brute():
     s.dab('2e2a22', 0.09, 1.660, 0.042, x=0.042, soft=0.7, amount=0.9)
     s.dab('2c2420', 0.110, 1.578, 0.030, soft=0.5, amount=0.9)
     fingers(s, '6a6c5c', '201c18')
+    toes(s, '6a6c5c', '201c18')
+    ears(s, 0.006, 1.648, 0.070, '7d7d6c', torn=(3, 4))
     s.layer = 'jaw'
     s.dab('2c2420', 0.10, 1.585, 0.032, soft=0.5, amount=0.9)
     s.layer = 'trousers'

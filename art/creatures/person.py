@@ -1,6 +1,6 @@
 """Living people: one skeleton for all, faces that can laugh, blink and be frightened, and clothes in layers of their own."""
 from kit import *
-from zombie import clouds, creases
+from worn import boots, clouds, creases
 
 HIDDEN = 0.02  # size at rest of what a face shows only at times: open mouths and closed lids
 
@@ -315,17 +315,7 @@ class Person(Creature):
         s.soft('thigh', [s.row(p, r * (0.5 + 0.5 * g) * (0.96 if w else 1) + loose) for p, r in zip(way, size)], ['leg1', 'leg2'], 0.045, side=True)
 
     def boots(s, colour, tall=0.30, sole='2c211b', wide=1.0):
-        s.layer, L = 'boots', s.J['leg']
-        s.coats['boots'] = dict(top=colour, side=colour, belly=colour)
-        at = lambda u: L[2] + (L[1] - L[2]) * (u - L[2][2]) / (L[1][2] - L[2][2])
-        k = (0.92 if s.woman else 1.0) * wide
-        s.soft('shaft', [s.row(at(tall), (0.064 if tall > 0.2 else 0.052) * k + 0.011), s.row(at(tall * 0.55 + 0.05), 0.056 * k + 0.006), s.row(at(0.085), 0.046 * k)], ['leg2', 'leg3'], 0.03, side=True)
-        s.soft('foot', [(-0.045, 0.040, 0.121, 0.046 * k, 0.038 * k), (0.03, 0.046, 0.125, 0.050 * k, 0.042 * k), (0.095, 0.032, 0.130, 0.038 * k, 0.048 * k), (0.150, 0.026, 0.133, 0.030 * k, 0.038 * k)], ['leg3', 'leg4'], 0.03, side=True)
-        rim = at(tall)[2]
-        s.cuts['boots'] = lambda q: np.maximum(-q[:, 2], q[:, 2] - rim)
-        dark = hexc(sole)
-        s.painted['boots'] = [lambda c, v: c + (dark - c) * (1 - sm(0.016, 0.021, v[:, 2] + 0.0 * v[:, 0]))[:, None]]
-        s.grains['boots'] = lambda p: 1 + 0.10 * clouds(p, 0.03, 3) + 0.05 * clouds(p, 0.007, 5) + 0.5 * creases(p, 21)
+        boots(s, colour, tall, sole, (0.92 if s.woman else 1.0) * wide)
 
     def paint_on(s, layer, *fns):
         s.painted.setdefault(layer, []).extend(fns)
