@@ -159,7 +159,8 @@ internal sealed unsafe class ShaderProgram
         air[0] = new Vector4(view.Eye, Time.Now);
         air[1] = new Vector4(light.Sun, light.Wind);
         air[2] = new Vector4(light.SunColor, light.Exposure);
-        air[3] = new Vector4(light.SkyColor, 0);
+        bool isHeld = view.Camera is { Clear: ClearMode.DepthOnly, Showroom: null };
+        air[3] = new Vector4(isHeld ? light.SkyColor + light.OnHeld : light.SkyColor, 0);
         air[4] = new Vector4(light.Bounce, 0);
         air[5] = new Vector4(light.Fog, light.CloudShade);
         air[6] = new Vector4(light.FogSun, 0);
