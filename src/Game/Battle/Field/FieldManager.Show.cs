@@ -177,7 +177,8 @@ public sealed partial class FieldManager
                 (back.endTrans, back.localUpdateTargetRotate) = (eye, Facing(show.lookTarget, eye) ?? show.resetRotation);
                 break;
             case CameraAnimationMode3 drawn:
-                (drawn.lockTarget, drawn.localUpdateTargetRotate) = (show.lookTarget?.transCenter ?? rig, Facing(Nearest(rig.Position), eye) ?? show.resetRotation);
+                TargetObject? amidst = Amidst();
+                (drawn.lockTarget, drawn.goal, drawn.localUpdateTargetRotate) = (show.lookTarget?.transCenter ?? rig, Beside(amidst, eye), Facing(amidst, eye) ?? show.resetRotation);
                 break;
             case CameraAnimationMode1 flight:
                 flight.endPos = eye;
@@ -198,8 +199,12 @@ public sealed partial class FieldManager
     /// <summary>The same for who cuts the show short.</summary>
     private static Quaternion? Facing(TargetObject? target, SceneObject? eye) => Beside(target, eye) is { } place ? Angles.Look(place - eye!.Position) : null;
 
-    private static TargetObject? Nearest(Vector3 place) =>
-        TargetManager.Instance?.GetRoundTargets(0).MinBy(t => Vector3.DistanceSquared(t.transCenter.Position, place));
+    /// <summary>The target of the first round that has the others round it: who looks at it sees most of them.</summary>
+    private static TargetObject? Amidst()
+    {
+        List<TargetObject> targets = TargetManager.Instance?.GetRoundRealTargetsOnlyPart(0) ?? [];
+        return targets.MinBy(t => targets.Sum(other => Vector3.Distance(t.transCenter.Position, other.transCenter.Position)));
+    }
 
     /// <summary>The target that the move names, else any of the first round; an earlier choice stays unless another one is named.</summary>
     private static void ChooseTarget(int wanted, OpeningOfAShow_Animal show)

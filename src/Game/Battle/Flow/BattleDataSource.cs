@@ -222,6 +222,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     /// <summary>What the player looks through: the camera that goes along with a shot, while one does.</summary>
     public Camera? seenThrough => targetManager?.mediator?.view.shooter is { } shooter && shooter && shooter.camTrack.curCamera.Enabled ? shooter.camTrack.curCamera : mainCamera;
 
+    /// <summary>A bullet's camera is on: no words may cover what it shows.</summary>
+    public bool isWatchingShot => seenThrough != mainCamera;
+
     /// <summary>Where the player sees a point of the world, from the middle of the panels.</summary>
     public Vector3 PlaceOnPanels(Vector3 position) => UIBaseController.Instance is { } panels && seenThrough is { } eye && eye
         ? new Vector3(panels.GetLayerTransform(UILayer.Overlay).Require<Canvas>().FromWorld(position, eye), 0) : Vector3.Zero;

@@ -26,6 +26,7 @@ public sealed class OpeningScenes : Component, ITestSceneFamily
         camera = new SceneObject("Eye", eye) { Tag = "MainCamera" }.Add(new Camera { FieldOfView = 50 });
         deer = new SceneObject("Deer", Object) { Position = field.At(14, 90), LocalEuler = new Vector3(0, 230, 0) };
         deer.Add<ModelRenderer>().Model = Resources.Load<Model>("creatures/deer");
+        eye.LookAt(deer.Position + new Vector3(0, 4, 0));
     }
 
     protected override void Tick()

@@ -1,6 +1,6 @@
 namespace Windage.Rewards.Tasks;
 
-/// <summary>Says which tasks are done, one after another.</summary>
+/// <summary>Says which tasks are done, one after another, and never over a shot that is being watched.</summary>
 public sealed class TaskOverTipControl : Singleton<TaskOverTipControl>
 {
     private const string UILoadPath = "NEW_Prefabs/TaskOverTip";
@@ -22,7 +22,7 @@ public sealed class TaskOverTipControl : Singleton<TaskOverTipControl>
 
     private void ShowNext()
     {
-        if (isSecret?.Invoke() == true)
+        if (isSecret?.Invoke() == true || BattleDataSource.Instance.isWatchingShot)
         {
             isShowing = true;
             Game.DelayedCall(ShowNext, LookAgain);

@@ -143,4 +143,17 @@ public sealed class OpeningTests : GameTest
         back.Object.DestroyNow();
         Assert.Null(target.Find("lookTarget"));
     }
+
+    [Theory]
+    [InlineData("Show")]
+    [InlineData("Indoors")]
+    public void ALookFromTheEyeEndsOnTheTargetsAndNotOnTheGroundBeforeThem(string name)
+    {
+        var (eye, rig) = Stand();
+        CameraAnimationMode3 look = Resources.Load<Template>("Prefabs/Camera/" + name)!.Instantiate().Require<CameraAnimationMode3>();
+        Vector3 target = new(40, 20, 90);
+        (look.showCamera, look.updateTarget, look.lockTarget, look.goal) = (eye, rig, rig, target);
+        World.Run(look.totalTime);
+        Assert.True(Vector3.Dot(rig.Forward, Vector3.Normalize(target - eye.Object.Position)) > 0.999f);
+    }
 }

@@ -76,6 +76,21 @@ public sealed class PieceTests : BattleTest
     }
 
     [Fact]
+    public void WordsStepAsideWhileAShotIsWatched()
+    {
+        (Tables.GetLevelByID(1)!.windMin, Tables.GetLevelByID(1)!.windMax) = (3, 3);
+        Enter(1);
+        Camera flight = Battle.view.shooter!.camTrack.curCamera;
+        SceneObject plate = Piece<FirstWords>().Object["Plate"];
+        foreach (bool isWatched in (ReadOnlySpan<bool>)[true, false])
+        {
+            flight.Enabled = isWatched;
+            World.Run(isWatched ? 7 : 1);
+            Assert.Equal(!isWatched, plate.ActiveInTree);
+        }
+    }
+
+    [Fact]
     public void HeadShotsAreCountedWhileTheBannerStands()
     {
         Enter(1);

@@ -12,6 +12,9 @@ public sealed class CameraAnimationMode3 : CameraAnimationModeBase
     public bool isLock { get; set; }
     [Hidden] public SceneObject? lockTarget { get; set; }
 
+    /// <summary>In the world, where it looks without a target of its own; otherwise where its template says.</summary>
+    [Hidden] public Vector3? goal { get; set; }
+
     public override float totalTime => stageTime + p_delayedTime;
     public override float arrivalTime => stageTime;
 
@@ -22,6 +25,8 @@ public sealed class CameraAnimationMode3 : CameraAnimationModeBase
             (virtualCamera.Target, virtualCamera.FieldOfView) = (lookTarget, showCamera!.FieldOfView);
         if (isLock && lockTarget)
             Object.SetPose(lockTarget.Position, lockTarget.Rotation);
+        if (goal is { } place && !lookTarget && virtualCamera.Target is { } subject)
+            subject.Position = place;
     }
 
     protected override void Tick()

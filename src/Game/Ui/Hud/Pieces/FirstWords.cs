@@ -1,6 +1,6 @@
 namespace Windage.Ui.Hud.Pieces;
 
-/// <summary>A line over the battle for what a player meets for the first time. What he has been told is kept.</summary>
+/// <summary>A line over the battle for what a player meets for the first time; it steps aside while he watches a shot. What he has been told is kept.</summary>
 public sealed class FirstWords : Component, IFirstWords
 {
     private const string Clip = "tell";
@@ -17,6 +17,14 @@ public sealed class FirstWords : Component, IFirstWords
         Words.Text = Texts.GetLanguage(text);
         Object.Active = true;
         ani.Play(Clip);
-        Tween.Delay(ani.Length(Clip), () => Object.Active = false, Object);
+    }
+
+    protected override void Tick()
+    {
+        bool waits = BattleDataSource.Instance.isWatchingShot;
+        Words.Object.Parent!.Active = !waits;
+        ani.SetSpeed(Clip, waits ? 0 : 1);
+        if (!ani.IsPlaying(Clip))
+            Object.Active = false;
     }
 }
