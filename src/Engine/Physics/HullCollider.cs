@@ -34,7 +34,7 @@ public sealed class HullCollider : ConvexCollider
     // Some sixty outermost points stand for thousands: every query runs over all of them.
     private static Vector3[] Skin(Model model)
     {
-        Vector3[] all = [.. model.Meshes.SelectMany(m => m.Positions).Distinct()];
+        Vector3[] all = [.. model.Meshes.SelectMany(static m => m.Positions).ToHashSet()];
         return all.Length <= 64 ? all : [.. ShapeHelper.SampleHull(all.Select(p => (JVector)p), 2).Select(p => (Vector3)p)];
     }
 }

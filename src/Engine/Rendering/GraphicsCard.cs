@@ -5,7 +5,7 @@ namespace Windage.Engine.Rendering;
 /// <summary>What draws the pictures, as far as it says.</summary>
 public static unsafe class GraphicsCard
 {
-    private static readonly delegate* unmanaged<void> Flush = Find("glFlush"), Finish = Find("glFinish");
+    private static readonly delegate* unmanaged<void> Flush = Find("glFlush"), Finish = Find("glFinish"), ReleaseShaderCompiler = Find("glReleaseShaderCompiler");
 
     /// <summary>Empty without a window.</summary>
     public static string Name { get; private set; } = "";
@@ -37,6 +37,13 @@ public static unsafe class GraphicsCard
     {
         if (IsSoftware && Finish != null)
             Finish();
+    }
+
+    /// <summary>No more shaders for now: what the driver knows of their language takes megabytes, and comes back with the next one.</summary>
+    internal static void FinishShaders()
+    {
+        if (ReleaseShaderCompiler != null)
+            ReleaseShaderCompiler();
     }
 
     private static delegate* unmanaged<void> Find(string name) =>

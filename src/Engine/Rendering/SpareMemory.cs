@@ -28,6 +28,8 @@ internal static unsafe class SpareMemory
         Resources.LetGo(static () => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true));
         GC.WaitForPendingFinalizers();
         CardPiece.FreeLost();
+        GraphicsCard.FinishShaders();
+        SkiaSharp.SKGraphics.PurgeAllCaches();
         if (Library != 0 && NativeLibrary.TryGetExport(Library, "malloc_trim", out nint trim))
             ((delegate* unmanaged<nint, int>)trim)(0);
     }

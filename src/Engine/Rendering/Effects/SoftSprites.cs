@@ -11,17 +11,21 @@ internal static class SoftSprites
     private static Texture? texture;
     private static int paintedFor;
 
-    /// <summary>Painted beside the start of the game; whoever needs it sooner waits.</summary>
-    private static readonly Lazy<Task<byte[]>> Painted = new(() => Task.Run(PaintAll));
+    /// <summary>Until the graphics card has it.</summary>
+    private static Task<byte[]>? painted;
 
-    public static void Prepare() => _ = Painted.Value;
+    /// <summary>Painted beside the start of the game; whoever needs it sooner waits.</summary>
+    public static void Prepare() => painted ??= Task.Run(PaintAll);
 
     public static Texture Texture
     {
         get
         {
             if (texture is null || paintedFor != GraphicsCard.Generation)
-                (texture, paintedFor) = (new Texture(Cell * Columns, Cell * Columns, Painted.Value.Result, mipmaps: true), GraphicsCard.Generation);
+            {
+                Prepare();
+                (texture, paintedFor, painted) = (new Texture(Cell * Columns, Cell * Columns, painted!.Result, mipmaps: true), GraphicsCard.Generation, null);
+            }
             return texture;
         }
     }

@@ -41,7 +41,7 @@ internal sealed class FieldSolids(Landscape land, SceneObject root)
         thing.LocalScale = plant.Size * Landscape.UnitsPerMetre;
         if (plant.Kind.IsHull)
         {
-            thing.Add(new HullCollider { Points = [.. plant.Kind.Make(plant.Recipe(land.Plan, 0)).Corners.Select(c => c.Place).Distinct()] });
+            thing.Add(new HullCollider { Points = [.. plant.Kind.Make(plant.Recipe(land.Plan, 0)).Corners.Select(static c => c.Place).ToHashSet()] });
             return;
         }
         foreach (SolidPart part in plant.Kind.Solids)

@@ -83,7 +83,10 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
             if (PropKind.Find(plan.Props[i].Kind) is { } kind && kind.IsGrass == grass)
                 Plant(lines[i], i, plan.Props[i], kind);
         });
-        return [.. lines.SelectMany(l => l)];
+        List<Plant> all = new(lines.Sum(static l => l.Count));
+        foreach (List<Plant> line in lines)
+            all.AddRange(line);
+        return all;
     }
 
     private void Plant(List<Plant> plants, int line, PropPlan prop, PropKind kind)

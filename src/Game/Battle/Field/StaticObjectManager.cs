@@ -66,6 +66,7 @@ public static partial class StaticObjectManager
         if (goField is { } field && field.Scene == World.Current.Scenes.Survivors)
             field.Destroy();
         goField = null;
+        BattleDataSource.Instance.ForgetTargets();
     }
 
     /// <summary>Puts a crosshair where the weapon in hand wants it.</summary>

@@ -168,6 +168,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
         Tell(UIMessageContent.UpdateFrisbeeData);
     }
 
+    /// <summary>With its field the battle's animals go as well: whoever still held one would hold all of them, and the land.</summary>
+    public void ForgetTargets() => (targetManager, frisbeeObjList) = (null, []);
+
     // ---- the way out for animals
 
     /// <summary>Where frightened animals run.</summary>

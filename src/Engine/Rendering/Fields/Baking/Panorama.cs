@@ -192,7 +192,7 @@ internal sealed class Panorama
             Vector3 dark = lighting.InAir(lighting.On(color * 0.7f, new Vector3(0, 0.3f, 0), 0.6f, 0, 0.1f), place, from);
             trees[i] = new Tree(r, PixelAt(azimuth), 8 + 7 * size, dice * 10, Elevation(height, r), dark, lit);
         });
-        Tree[] standing = [.. trees.Where(t => t.Distance > 0)];
+        Tree[] standing = Array.FindAll(trees, static t => t.Distance > 0);
         Array.Sort(standing, (a, b) => b.Distance.CompareTo(a.Distance));
         return standing;
     }

@@ -96,7 +96,7 @@ internal sealed class LandPainter
         // Sooner or later something walks over each kind of tile.
         if (view.Pretence != Pretence.None)
             for (int i = 0; i < Keywords.Length; i++)
-                if (Quality.Class >= QualityClass.MiddleHigh || (i & (Grained | Shaded)) == 0)
+                if (Quality.Class >= QualityClass.MiddleHigh ? (i & (Grained | Close)) != Close : (i & (Grained | Shaded)) == 0)
                     (needs[i], seen) = (i, seen | 1 << i);
         for (int need = 0; need < Keywords.Length; need++)
             if ((seen >> need & 1) != 0)

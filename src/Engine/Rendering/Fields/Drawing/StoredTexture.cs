@@ -5,7 +5,7 @@ namespace Windage.Engine.Rendering.Fields.Drawing;
 /// <summary>A picture that goes from the store to the graphics card in strips, so that no second copy of it stays in memory.</summary>
 internal sealed unsafe class StoredTexture(FieldStore store, Piece piece, int width, int height, bool mipmaps = false) : Texture(width, height)
 {
-    private const int Strip = 128;
+    private const int Strip = 32;
 
     private protected override void Upload()
     {
