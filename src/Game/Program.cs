@@ -82,7 +82,7 @@ if (!options.IsRecording)
         ShowLog.Watch();
         StatuimProfilerTest.Watch();
         EditorBattleLevelProxy.Watch();
-        OpeningKey.Watch();
+        TestScript.Watch();
         BombKey.Watch();
     }
 }

@@ -27,7 +27,7 @@ public sealed class LookScenes : Component, ITestSceneFamily
         if (Chosen == "Veil")
             Daylight.Current.Sun = Vector3.Normalize(new Vector3(0.1f, 0.28f, 1));
         if (Chosen == "Thermal")
-            camera.Object.Add<ThermalTest>();
+            camera.Object.Add<TestEffectController>().OnClickBtn();
         if (Chosen is "Plain" or "Veil" or "Thermal")
             return;
         if (Chosen == "Scan")

@@ -26,7 +26,7 @@ public sealed class ReadAssetbundles : Component
             foreach (string name in Own)
                 Pack($"Prefabs/Targets/Normal/{name}", Folder + name, Path.Combine(folder, $"{name}.ab"));
         string[] packs = [.. Directory.GetFiles(folder, "*.ab").Select(static file => Path.GetFileNameWithoutExtension(file)!).Order(StringComparer.Ordinal)];
-        Label line = Studio.Buttons(Object, ("A FIELD TOO", LoadField));
+        Label line = Studio.Buttons(Object, ("A FIELD TOO", makeUpField));
         Studio.Outdoors(Object, new Vector3(0, 6, 10), 26);
         List<string> faults = [];
         for (int i = 0; i < packs.Length; i++)
@@ -51,7 +51,7 @@ public sealed class ReadAssetbundles : Component
     }
 
     /// <summary>A landscape comes in a pack of its own, as a scene beside the open one.</summary>
-    private void LoadField()
+    private void makeUpField()
     {
         string file = DeviceInfo.PersisitFullPath($"{FieldPack}.ab");
         if (!File.Exists(file))

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Input;
 using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;
@@ -24,6 +23,7 @@ public sealed class ShootingScenes : Component, ITestSceneFamily
         range = new ShootingRange(int.Parse(Chosen, CultureInfo.InvariantCulture)) { Root = { Position = new Vector3(0, field.HeightAt(0, 0), 0) } };
         for (int i = 0; i < field.Stands.Count && i < 6; i++)
             range.Place(Animals[i % Animals.Length], field.Stands[i], 70 + i * 137);
+        range.Weapon.Object.Add<GunIdleStateSet>();
         // The crosshair rests on the first of them, so that a touch without a drag hits.
         range.LookAt(field.Stands[0] + new Vector3(0, 5, 0));
     }
@@ -32,16 +32,5 @@ public sealed class ShootingScenes : Component, ITestSceneFamily
     {
         if (++frames == 2)
             range.Begin();
-        if (Keys.WasPressed(Key.D1))
-            Rest(0);
-        else if (Keys.WasPressed(Key.D2))
-            Rest(1);
-    }
-
-    private void Rest(float idleState)
-    {
-        FPSShooterWeapon weapon = range.Weapon.Require<FPSShooterWeapon>();
-        weapon.m_idleState = idleState;
-        weapon.UpdateParam();
     }
 }

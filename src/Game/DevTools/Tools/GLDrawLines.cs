@@ -23,5 +23,7 @@ public sealed class GLDrawLines : Component
     }
 
     /// <summary>After a while in which one can look at it.</summary>
-    public void clearPoint() => Tween.Delay(Stays, line.Points.Clear, Object);
+    public void clearPoint() => Tween.Delay(Stays, delayClean, Object);
+
+    private void delayClean() => line.Points.Clear();
 }

@@ -3,24 +3,20 @@ using Windage.Engine.Input;
 
 namespace Windage.DevTools.Tools;
 
-/// <summary>F1 while developing: what the game logs, as it comes, and how fast it draws. Errors also go into a file beside the player's.</summary>
+/// <summary>F1 while developing: what the game logs, as it comes. Errors also go into a file beside the player's.</summary>
 public sealed class ShowLog : Component
 {
     private const int Most = 300, Shown = 40;
-    private const float fpsMeasurePeriod = 0.5f;
 
     private readonly ConcurrentQueue<LogLine> news = new();
     private readonly List<LogLine> lines = [];
     private readonly bool[] wanted = [true, true, true];
-    private int frames;
-    private float period;
     private string? outpath = Path.Combine(AppFolders.Data, "outLog.txt");
 
     [Child] public SceneObject Page { get; set; } = null!;
     [Child("Page/Lines")] public Label Lines { get; set; } = null!;
-    [Child("Page/Speed")] public Label Speed { get; set; } = null!;
     [Child("Page/Bar")] public SceneObject Bar { get; set; } = null!;
-    [Child("Page/Groups")] public GroupSelect Groups { get; set; } = null!;
+    [Child("Page/Groups")] public ABTestSelect Groups { get; set; } = null!;
 
     public static void Watch() => Engine.Assets.Resources.Load<Engine.Assets.Template>("DevTools/ShowLog")!.Instantiate().SurviveLoads();
 
@@ -55,7 +51,6 @@ public sealed class ShowLog : Component
             Page.Active = !Page.Active;
             Write();
         }
-        Count();
         if (news.IsEmpty)
             return;
         List<string> errors = [];
@@ -70,16 +65,6 @@ public sealed class ShowLog : Component
         if (errors.Count > 0)
             Keep(path => File.AppendAllLines(path, errors));
         Write();
-    }
-
-    private void Count()
-    {
-        frames++;
-        if ((period += Time.UnscaledDelta) < fpsMeasurePeriod)
-            return;
-        if (Page.Active)
-            Speed.Text = $"FPS:{frames / period:0} Hardware:{DetectHardware.Instance.performance}";
-        (frames, period) = (0, 0);
     }
 
     /// <summary>A disk that is full once is not asked again: the failure itself is logged.</summary>

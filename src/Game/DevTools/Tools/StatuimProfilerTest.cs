@@ -159,19 +159,21 @@ public sealed class StatuimProfilerTest : Component
         public Part(string name, SceneObject row)
         {
             (Name, Row) = (name, row);
-            row.Require<Button>().Clicked += () =>
-            {
-                IsOut = !IsOut;
-                if (IsOut)
-                    Hide();
-                else
-                    Show();
-                Write();
-            };
+            row.Require<Button>().Clicked += () => onToggleValueChanged(IsOut);
         }
 
         /// <summary>The player wants it left out.</summary>
         public bool IsOut { get; private set; }
+
+        private void onToggleValueChanged(bool visible)
+        {
+            IsOut = !visible;
+            if (visible)
+                Show();
+            else
+                Hide();
+            Write();
+        }
 
         public void Hide()
         {

@@ -38,8 +38,13 @@ public sealed class TestPracticeSystemTool : Component
         if (Directory.Exists(CSVHelper.Folder) && Directory.GetFiles(CSVHelper.Folder, ReportName + "*.csv").Max() is { } last)
             foreach (EffectReport report in CSVHelper.GetTableData<EffectReport>(CSVHelper.ReadString(last)).Values)
                 before[report.effectName] = report;
-        StartRoutine(AnalyzeEffects([.. EffectScenes.Names]));
+        BeginEffectTest();
     }
+
+    public void BeginEffectTest() => StartRoutine(AnalyzeEffects(GetAllFiles()));
+
+    /// <summary>Every effect there is.</summary>
+    private static string[] GetAllFiles() => [.. EffectScenes.Names];
 
     private IEnumerator AnalyzeEffects(string[] mEffectNames)
     {

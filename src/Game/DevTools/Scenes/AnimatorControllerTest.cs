@@ -5,7 +5,7 @@ namespace Windage.DevTools.Scenes;
 /// must stay on its spot.
 /// </summary>
 [TestSceneFamily("Creature", Settles = 2)]
-public sealed class CreatureScenes : Component, ITestSceneFamily
+public sealed class AnimatorControllerTest : Component, ITestSceneFamily
 {
     private readonly record struct Act(string Name, float Speed, Action<Animator> Begin);
 

@@ -3,7 +3,7 @@ using Windage.Monetisation;
 namespace Windage.DevTools.Tools;
 
 /// <summary>Plays on with the features of another group, and gives a tester what he would have to win first.</summary>
-public sealed class GroupSelect : Component
+public sealed class ABTestSelect : Component
 {
     [Child] public SceneObject Item { get; set; } = null!;
     [Child] public Button Weapons { get; set; } = null!;

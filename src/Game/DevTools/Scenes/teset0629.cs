@@ -2,7 +2,7 @@ namespace Windage.DevTools.Scenes;
 
 /// <summary>The arsenal's pages, with money to spend.</summary>
 [TestSceneFamily("Arsenal", Settles = 2)]
-public sealed class ArsenalScenes : Component, ITestSceneFamily
+public sealed class teset0629 : Component, ITestSceneFamily
 {
     public static IEnumerable<string> Names => ["Main", "RangeSniper", "RangeShotGun", "BossSniper", "Upgrade"];
 

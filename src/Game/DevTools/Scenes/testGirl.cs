@@ -4,10 +4,12 @@ namespace Windage.DevTools.Scenes;
 
 /// <summary>A pistol in each hand, fired in turn as fast as clips can follow each other: neither may halt the other, or stay behind.</summary>
 [TestScene("Aid/Two guns", Settles = 1.5f)]
-public sealed class TwoGunsScene : Component
+public sealed class testGirl : Component
 {
     private const int Pistol = 50;
     private const float step = 0.1f;
+
+    private ClipPlayer left = null!, right = null!;
 
     protected override void OnStart()
     {
@@ -16,8 +18,8 @@ public sealed class TwoGunsScene : Component
         SceneObject view = new("View", Object) { Position = new Vector3(0, 8, 0) }, eye = new("Eye", view) { Tag = "MainCamera" };
         eye.Add(new Camera { FieldOfView = 50, Near = 0.05f, Clear = ClearMode.Sky, Background = new Color(0.60f, 0.76f, 0.87f) });
         view.Add(new AimController { m_aimTrans = eye, m_parentTrans = view });
-        (ClipPlayer left, ClipPlayer right) = (Take(view, isLeft: true), Take(view, isLeft: false));
-        StartRoutine(ShowBoth(left, right));
+        (left, right) = (Take(view, isLeft: true), Take(view, isLeft: false));
+        StartRoutine(ShowBoth());
     }
 
     private static ClipPlayer Take(SceneObject view, bool isLeft)
@@ -30,16 +32,26 @@ public sealed class TwoGunsScene : Component
         return gun;
     }
 
-    private static IEnumerator ShowBoth(ClipPlayer left, ClipPlayer right)
+    private IEnumerator ShowBoth()
     {
         while (true)
         {
-            yield return Wait.Seconds(step);
-            Fire(left);
-            yield return Wait.Seconds(step);
-            Fire(right);
-            yield return Wait.Seconds(step);
+            StartRoutine(ShowLeft());
+            StartRoutine(ShowRight());
+            yield return Wait.Seconds(3 * step);
         }
+    }
+
+    private IEnumerator ShowLeft()
+    {
+        yield return Wait.Seconds(step);
+        Fire(left);
+    }
+
+    private IEnumerator ShowRight()
+    {
+        yield return Wait.Seconds(2 * step);
+        Fire(right);
     }
 
     private static void Fire(ClipPlayer gun)

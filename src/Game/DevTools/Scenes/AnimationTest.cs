@@ -5,7 +5,7 @@ namespace Windage.DevTools.Scenes;
 
 /// <summary>The clips of each weapon, one after the other, in the hands that hold it: what moves wrongly in a battle can be watched here alone.</summary>
 [TestSceneFamily("Clips", Settles = 1)]
-public sealed class ClipScenes : Component, ITestSceneFamily
+public sealed class AnimationTest : Component, ITestSceneFamily
 {
     private ShootingRange range = null!;
     private ClipPlayer anim = null!;

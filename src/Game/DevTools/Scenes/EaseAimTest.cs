@@ -8,7 +8,7 @@ namespace Windage.DevTools.Scenes;
 /// do it take turns.
 /// </summary>
 [TestScene("Aid/Aim help", Settles = 1)]
-public sealed class AimHelpScene : Component
+public sealed class EaseAimTest : Component
 {
     /// <summary>Degrees from the middle to either side, and a second; from then on it is held where it passes a target within so many units.</summary>
     private const float Side = 13, Speed = 9, Radius = 3, Clamp = 3;
@@ -32,6 +32,8 @@ public sealed class AimHelpScene : Component
         (aim.eye, aim.targetMgr) = (eye, StagedLevel.Build(StagedLevel.Write(new LevelDefine(), Deer(-22, 150), Deer(-4, 130), Deer(20, 160))));
         aim.Init(new(-Side, Side), new(-Side, Side), new BattlePlayerInfo(), [], []);
         said = Studio.Buttons(Object);
+        foreach (float distance in (ReadOnlySpan<float>)[0.1f, 0.25f, 0.5f, 0.75f, 1])
+            Log.Info($"distance ={distance}={AimParamMgr.getParam(AimParamType.InOutCubic).getRadio(0.5f, 2, 1, 1, distance)}");
         StartRoutine(Sweep());
     }
 

@@ -4,7 +4,7 @@ namespace Windage.DevTools.Scenes;
 
 /// <summary>How turns add up: a quarter round one axis after the other, in the thing's own axes or in the world's.</summary>
 [TestScene("Service/Turns")]
-public sealed class TurnScene : Component
+public sealed class QuaternionTest : Component
 {
     private static readonly Quaternion q1 = Angles.FromEuler(90, 0, 0), q2 = Angles.FromEuler(0, 90, 0);
 

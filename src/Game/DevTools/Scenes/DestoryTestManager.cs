@@ -2,7 +2,7 @@ namespace Windage.DevTools.Scenes;
 
 /// <summary>What happens to a call that comes after its thing is gone: one box is called back in time, the other is destroyed before that.</summary>
 [TestScene("Service/Destroyed", Settles = 6)]
-public sealed class DestroyedScene : Component
+public sealed class DestoryTestManager : Component
 {
     private const float Gone = 3, Called = 5;
 
@@ -18,28 +18,18 @@ public sealed class DestroyedScene : Component
     private void Begin()
     {
         line.Text = $"The red box goes after {Gone} s, both are called to the middle after {Called} s";
-        SceneObject stays = Box(new Vector3(-4, 1, 0), new Color(0.35f, 0.7f, 0.35f)), goes = Box(new Vector3(4, 1, 0), new Color(0.85f, 0.3f, 0.25f));
-        goes.Destroy(Gone);
-        Game.DelayedCall(() => line.Text = $"green {RestoreTrans(stays)}, red {RestoreTrans(goes)}", Called);
-        stays.Destroy(Called + Gone);
+        PluginDestoryObject stays = Box(new Vector3(-4, 1, 0), new Color(0.35f, 0.7f, 0.35f)), goes = Box(new Vector3(4, 1, 0), new Color(0.85f, 0.3f, 0.25f));
+        goes.Object.Destroy(Gone);
+        Game.DelayedCall(() => Call(stays, goes), Called);
+        stays.Object.Destroy(Called + Gone);
     }
 
-    /// <summary>A thing that is gone isn't touched.</summary>
-    private static string RestoreTrans(SceneObject trans)
-    {
-        if (!trans)
-        {
-            Log.Warn($"{trans} was called");
-            return "is gone and stays where it was";
-        }
-        trans.Position = new Vector3(0, 1, 0);
-        return "came";
-    }
+    private void Call(PluginDestoryObject stays, PluginDestoryObject goes) => line.Text = $"green {stays.restoreTrans()}, red {goes.restoreTrans()}";
 
-    private SceneObject Box(Vector3 place, Color color)
+    private PluginDestoryObject Box(Vector3 place, Color color)
     {
         SceneObject box = new("Box", Object) { Position = place };
         box.Add<ModelRenderer>().Model = StandInBox.Make(new Vector3(2), default, color);
-        return box;
+        return box.Add<PluginDestoryObject>();
     }
 }

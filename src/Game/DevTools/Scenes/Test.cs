@@ -2,7 +2,7 @@ namespace Windage.DevTools.Scenes;
 
 /// <summary>A slide that glides to the nearest quarter when it is let go, or to the one whose button is pressed.</summary>
 [TestScene("Service/Snapping")]
-public sealed class SnapScene : Component
+public sealed class Test : Component
 {
     private const float SMOOTH_TIME = 0.2f, Near = 0.01f;
 
@@ -13,9 +13,12 @@ public sealed class SnapScene : Component
     protected override void OnStart()
     {
         Studio.Look(Object, default, 10);
-        Label line = Studio.Buttons(Object, ("0", () => Go(0)), ("1/4", () => Go(0.25f)), ("1/2", () => Go(0.5f)), ("3/4", () => Go(0.75f)), ("1", () => Go(1)));
+        Label line = Studio.Buttons(Object, ("0", () => OnButtonClick(1)), ("1/4", () => OnButtonClick(2)), ("1/2", () => OnButtonClick(3)), ("3/4", () => OnButtonClick(4)), ("1", () => OnButtonClick(5)));
         slider = Resources.Load<Template>("DevTools/SnapSlide")!.Instantiate(line.Object.Parent).Require<Slider>();
     }
+
+    /// <summary>The first button is the slide's left end, the fifth its right one.</summary>
+    public void OnButtonClick(int value) => Go((value - 1) / 4f);
 
     private void Go(float to) => (mTargetValue, mMoveSpeed, mNeedMove) = (to, 0, true);
 
