@@ -12,5 +12,5 @@ public sealed class LandingSpotBehavior : MaBehavior
             Object.Position = hit.Point;
     }
 
-    public override void Alert() => landingSpots?.ScareAll();
+    public override void Alert() => GetLandingSpotCtrl?.ScareAll();
 }

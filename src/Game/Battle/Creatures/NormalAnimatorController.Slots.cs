@@ -44,7 +44,7 @@ public sealed partial class NormalAnimatorController
         if (targetObj!.hpManger is { } bar && bar)
             bar.OnDie();
         RemoveCollider();
-        normalBehavior.landingSpots?.ScareAll();
+        normalBehavior.GetLandingSpotCtrl?.ScareAll();
         if (!normalBehavior.HasRagdoll)
         {
             Death(Sink);

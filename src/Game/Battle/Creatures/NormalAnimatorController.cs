@@ -139,7 +139,7 @@ public sealed partial class NormalAnimatorController : AnimationPlayer
         {
             case AniState.Normal:
                 if (targetObj is not { s_isDead: true })
-                    normalBehavior.landingSpots?.LandAll();
+                    normalBehavior.GetLandingSpotCtrl?.LandAll();
                 SaveValue(-1, next, DrawPose(childStateArray_Normal, restTime >= LongRest ? childStateArray_Normal.Length : 2));
                 break;
             case AniState.Alert when m_hasAlert:

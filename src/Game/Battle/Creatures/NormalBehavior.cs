@@ -72,7 +72,7 @@ public partial class NormalBehavior : Component
     [Hidden] public EffectHandleScript? effectHandleScript { get; private set; }
 
     /// <summary>None where no birds sit on it.</summary>
-    [Hidden] public ILandingSpots? landingSpots { get; private set; }
+    [Hidden] public ILandingSpots? GetLandingSpotCtrl { get; private set; }
 
     /// <summary>Chance in percent that it turns back at the end of its flight.</summary>
     [Hidden] public int m_returnWeight { get; private set; }
@@ -116,7 +116,7 @@ public partial class NormalBehavior : Component
         animatorController = Get<NormalAnimatorController>();
         ragdoll = Object.GetInChildren<Ragdoll>(inactive: true);
         effectHandleScript = Object.GetInChildren<EffectHandleScript>(inactive: true);
-        landingSpots = Object.GetInChildren<ILandingSpots>(inactive: true);
+        GetLandingSpotCtrl = Object.GetInChildren<ILandingSpots>(inactive: true);
         if (Object.GetInChildren<HeadLook>(inactive: true) is { } head)
             head.Interest = () => IsLiving ? GlanceAt(Time.Now) : null;
     }
@@ -179,7 +179,7 @@ public partial class NormalBehavior : Component
     private void NewAlertAction()
     {
         animatorController!.aniState = NormalAnimatorController.AniState.Alert;
-        landingSpots?.ScareAll();
+        GetLandingSpotCtrl?.ScareAll();
     }
 
     /// <summary>Stands and looks for a while.</summary>

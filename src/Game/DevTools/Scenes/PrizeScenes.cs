@@ -34,7 +34,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             RewardWeaponPanel.Open()!.OnInitDirectWithTask(39);
         },
         ["Weapons for adverts"] = static () => Make("UnPack/AdRewardPanel").Require<AdRewardPanel>().OnShow(-1),
-        ["Weapons unlocked"] = static () => Make("UnPack/UnlockPages").Require<WeaponUnlockInfo3D>().BatchActive([16, 24, 28, 30], static () => { }),
+        ["Weapons unlocked"] = static () => Make("UnPack/UnlockPages").Require<UnlockPanel3D>().BatchActive([16, 24, 28, 30], static () => { }),
         ["Weapon unlocked on a card"] = static () => Make("UnPack/UnlockPanel").Require<UnlockPanel>().OnShow([24]),
         ["Weapons unlocked on a card"] = static () => Make("UnPack/UnlockPanel").Require<UnlockPanel>().OnShow([16, 24, 28, 30]),
         ["Reward box"] = static () => Make("UnPack/RewardBoxView").GetInChildren<RewardBoxViwe>()!.IsLevel5or10 = false,

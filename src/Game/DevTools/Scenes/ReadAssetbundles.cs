@@ -57,11 +57,7 @@ public sealed class ReadAssetbundles : Component
         if (!File.Exists(file))
             Pack($"Scenes/{FieldScene}", "Scenes/Reef", file);
         Object.GetInChildren<FlatGround>()?.Object.Destroy();
-        ResLoaderMgr.Instance.LoadSceneAsync(FieldPack, ResCacheMode.No_Cache | ResCacheMode.Bundle | ResCacheMode.SceneAdditive, done: _ =>
-        {
-            foreach (SceneObject root in Object.World.Scenes.Active.Roots)
-                Target_Missing.MakeUpShader(root);
-        });
+        ResLoaderMgr.Instance.LoadSceneAsync(FieldPack, ResCacheMode.No_Cache | ResCacheMode.Bundle | ResCacheMode.SceneAdditive, done: _ => Field_Missing.MakeUp(Object.World));
     }
 
     private static void Pack(string template, string name, string file)

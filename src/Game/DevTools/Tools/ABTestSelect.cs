@@ -8,14 +8,12 @@ public sealed class ABTestSelect : Component
     [Child] public SceneObject Item { get; set; } = null!;
     [Child] public Button Weapons { get; set; } = null!;
     [Child] public Button Mates { get; set; } = null!;
-    [Child] public Label Version { get; set; } = null!;
 
     protected override void OnCreated()
     {
         Item.Active = false;
         Weapons.Clicked += GetAllWeapon;
         Mates.Clicked += static () => UnLockMate(-1);
-        Version.Text = $"version:{Preferences.GetInt(ContrastTest.CONTRAST_TEST_KEY, -1)}";
         foreach (ContrastTestItem group in ContrastTest.Groups.Value)
         {
             SceneObject item = Item.Instantiate(Item.Parent);

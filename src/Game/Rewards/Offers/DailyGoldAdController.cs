@@ -17,15 +17,17 @@ public sealed class DailyGoldAdController : PrizePage
     protected override void OnStart()
     {
         base.OnStart();
-        btnAd.Answered += watched =>
-        {
-            if (!watched || !CSAdManager.Instance.CanPlayTodayGoldAD)
-                return;
-            int gold = CSAdManager.Instance.GetDailyGold(Player.instance.TodayCount);
-            CSAdManager.Instance.CountGoldAd();
-            Currency.PlayCurrencyAni(btnAd.Object.Rect!.ScreenPoint, gold, "daily gold");
-            RefreshDailyGold();
-        };
+        btnAd.Answered += PlayAds;
+        RefreshDailyGold();
+    }
+
+    private void PlayAds(bool watched)
+    {
+        if (!watched || !CSAdManager.Instance.CanPlayTodayGoldAD)
+            return;
+        int gold = CSAdManager.Instance.GetDailyGold(Player.instance.TodayCount);
+        CSAdManager.Instance.CountGoldAd();
+        Currency.PlayCurrencyAni(btnAd.Object.Rect!.ScreenPoint, gold, "daily gold");
         RefreshDailyGold();
     }
 
@@ -36,11 +38,7 @@ public sealed class DailyGoldAdController : PrizePage
         int taken = Player.instance.TodayCount;
         slider.Amount = Math.Min(taken * SliderStep, 1);
         for (int i = 0; i < itemCtrls.ChildCount; i++)
-        {
-            SceneObject step = itemCtrls.Child(i);
-            step["goldNumber"].Require<Label>().SetNumber(CSAdManager.Instance.GetDailyGold(i));
-            (step["ok"].Active, step["curItemBg"].Active) = (i < taken, i == taken);
-        }
+            itemCtrls.Child(i).Require<DailyGoldItemCtrl>().InitData(i, isCur: i == taken, isBefore: i < taken);
     }
 
     protected override void Leave()

@@ -32,8 +32,10 @@ public sealed class OpenGoldBoxCtrl : Component
         // There is nothing to multiply in an empty one.
         (btnGet.Object.Active, btnDouble.Object.Active) = (true, golds > 0);
         Require<ClipPlayer>().Play(Opens);
-        Count(0, golds);
+        PlayAniDollar();
     }
+
+    private void PlayAniDollar() => Count(0, golds);
 
     private void OnAnswer(bool watched)
     {

@@ -34,7 +34,6 @@ public sealed class UnlockPanel : Component, IAnswersEscape
         btnClose.Clicked += OnClick;
     }
 
-    /// <summary>From now on they are for sale.</summary>
     public void OnShow(IReadOnlyList<int> weapons)
     {
         WeaponPurchase.SetWeaponState(weapons);

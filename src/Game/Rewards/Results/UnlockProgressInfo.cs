@@ -32,18 +32,10 @@ public sealed class UnlockProgressInfo : Component
         for (int i = 0; i < Markers.ChildCount; i++)
         {
             int way = length == Short ? 3 * (i + 1) : 5 * (i + 1) + 1;
-            SetBtnInfo(Markers.Child(i), level - 1 - done + way, (float)way / length);
+            UiRect marker = Markers.Child(i).Rect!;
+            marker.Anchored = marker.Anchored with { X = Bar.Object.Rect!.Size.X * ((float)way / length - 0.5f) };
+            marker.Object.Require<UnlockLevelInfo>().OnSetBtnInfo(level - 1 - done + way);
         }
-    }
-
-    private void SetBtnInfo(SceneObject marker, int level, float share)
-    {
-        float width = Bar.Object.Rect!.Size.X;
-        marker.Rect!.Anchored = marker.Rect.Anchored with { X = width * (share - 0.5f) };
-        marker.Active = Tables.ChallengeData.Has(level);
-        bool isTimed = Tables.ChallengeData.Get(level) is { ConstraintType: (int)Enum_ConstraintType.Time };
-        marker["Number"].Require<Label>().Text = $"{level}";
-        (marker["Timed"].Active, marker["Won"].Active) = (isTimed, PlayerProxy.Instance.maxlevel >= level);
     }
 
     public void Advance()

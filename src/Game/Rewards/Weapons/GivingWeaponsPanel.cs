@@ -59,11 +59,11 @@ public sealed class GivingWeaponsPanel : Component, IAnswersEscape
         if (weaponID > 0)
             RewardWeaponPanel.Open(isPureFree ? DoJob : Evaluate)?.OnInitDirect(weaponID);
         else if (IsWelcomeDue)
-            Greet();
+            OnClickGift();
         Object.Destroy();
     }
 
-    private void Greet()
+    private void OnClickGift()
     {
         Preferences.SetInt(AlreadyReceived, 1);
         WonPrizes won = new("uisettle gold");

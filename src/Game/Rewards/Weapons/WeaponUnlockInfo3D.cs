@@ -35,12 +35,10 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
         Close.Clicked += Leave;
     }
 
-    /// <summary>From now on they are for sale.</summary>
     /// <param name="weapons">By their numbers.</param>
     /// <param name="bought">Called after each purchase.</param>
-    public void BatchActive(IReadOnlyList<int> weapons, Action bought)
+    public void Init(IReadOnlyList<int> weapons, Action bought)
     {
-        WeaponPurchase.SetWeaponState(weapons);
         (weaponID, changed) = (weapons, bought);
         if (weapons.Count == 0)
             Log.Error("Unlock information error");

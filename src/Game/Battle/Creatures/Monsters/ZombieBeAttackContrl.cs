@@ -93,11 +93,19 @@ public sealed class ZombieBeAttackContrl : AnimationPlayer
         monster.SkillCtrl?.DestroyAll();
         monster.buffMgr?.DestroyAll();
         monster.blastTipCtrl?.OnExplode();
-        monster.AnimCtrl?.PlayDeath();
+        MonsterDeadByType(sr, data, monster);
         Vector3 way = sr.hitNormal;
         int round = data.round;
         Tween.Delay(Reels * 0.9f, () => Explode(way, round), Object);
         return Reels;
+    }
+
+    /// <summary>What the last hit took rises from it as it goes down.</summary>
+    private static void MonsterDeadByType(ShootResult sr, ShootData data, TargetObject monster)
+    {
+        data.hitDamage = monster.lastDamage;
+        BattleLinks.Instance.ShowDamageText(sr, data, monster);
+        monster.AnimCtrl?.PlayDeath();
     }
 
     /// <summary>All that hangs on it flies.</summary>

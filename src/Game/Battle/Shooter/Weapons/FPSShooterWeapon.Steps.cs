@@ -119,8 +119,11 @@ public sealed partial class FPSShooterWeapon
     private void OnFillEnter()
     {
         animatorState = AnimatorState.FillStart;
-        ShowBullets(m_bulletPoint, m_fillCount < magazineLimit);
+        OnFillShowBullet(m_fillCount < magazineLimit);
     }
+
+    /// <summary>The one in the chamber.</summary>
+    private void OnFillShowBullet(bool isLeft) => ShowBullets(m_bulletPoint, isLeft);
 
     private void OnFillStay()
     {
@@ -134,7 +137,7 @@ public sealed partial class FPSShooterWeapon
     {
         ShowBullets(rightHandlePoint_bullet, false);
         ShowBullets(m_magazineBulletPoint, false);
-        ShowBullets(m_bulletPoint, true);
+        OnFillShowBullet(true);
         if (m_fillCount > 0)
         {
             int filled = IsMagazine ? m_fillCount : 1;

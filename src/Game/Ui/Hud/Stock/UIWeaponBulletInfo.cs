@@ -44,8 +44,13 @@ public sealed class UIWeaponBulletInfo : Component
         curBullets.Text = $"{stock}/{limit}";
         for (int i = 0; i < mTransPoint.ChildCount; i++)
             mTransPoint.Child(i).Active = i < stock * mTransPoint.ChildCount / limit;
-        btnAdd.Object.Active = isCountDown;
-        if (!isCountDown)
+        SetBgRect(!isCountDown);
+    }
+
+    private void SetBgRect(bool isFull)
+    {
+        btnAdd.Object.Active = !isFull;
+        if (isFull)
             countDownText.Text = Texts.Say("Full");
     }
 

@@ -33,12 +33,21 @@ public sealed class GameBGView : Component
 
     protected override void OnStart()
     {
-        m_btnWeapon.Clicked += static () => StabClose.single?.OnClickWeapon();
+        m_btnWeapon.Clicked += OnClickWeapon;
         m_btnWeapon.Object.Active = StateLinks.Instance.Switches.IsNoStab;
         btnAdGold.Clicked += OnClickBtnADGold;
         Hunt.Clicked += EnterNextLevel;
         if (Global.preScene.Value == SceneName.SplashScene)
             PlayAni();
+    }
+
+    /// <summary>To the arsenal; where nothing leads there, to the weapons that the player carries.</summary>
+    private void OnClickWeapon()
+    {
+        if (StabClose.single is { } way)
+            way.OnClickWeapon();
+        else
+            Object.GetInParents<GameView>()?.EnterShop();
     }
 
     internal static void EnterNextLevel()

@@ -1,0 +1,8 @@
+namespace Windage.DevTools.Tools;
+
+/// <summary>The same for a landscape that came in a pack, whose things lie all over its scene.</summary>
+public static class Field_Missing
+{
+    /// <summary>Tells which shaders were missing.</summary>
+    public static IReadOnlyCollection<string> MakeUp(World world) => [.. world.Scenes.Active.Roots.SelectMany(Target_Missing.MakeUpShader).Distinct()];
+}
