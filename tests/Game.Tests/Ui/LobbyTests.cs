@@ -189,11 +189,11 @@ public sealed class LobbyTests : GameTest
         Assert.Equal(1, PlayerProxy.Instance.param.choosenFieldID);
     }
 
-    [Fact]
-    public void WhoGoesInWithAWeakWeaponIsAskedOnceOnly()
+    [Theory, InlineData(6, false), InlineData(28, true)]
+    public void WhoGoesInOverACardIsAskedForWeaponAndItemsThereOnly(int level, bool hasItems)
     {
-        BattleLinks.Instance.IsUseLevelItem = false;
-        EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(6) }, static _ => { });
+        BattleLinks.Instance.IsUseLevelItem = hasItems;
+        EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(level) }, static _ => { });
         Assert.True(BattleDataSource.Instance.HasWeaponChoice);
         World.Scenes.FindComponent<EnterViewPanel>()!.OnEnterLevel();
         Assert.False(BattleDataSource.Instance.HasWeaponChoice);

@@ -81,10 +81,11 @@ public sealed partial class BattleDataSource
     }
 
     /// <summary>Before a level there is something to decide: the weapon in use is too weak, a stronger one is at hand, or items can be taken along.</summary>
-    public bool HasWeaponChoice => Level is not { } level || level.requireItems.Length > 0 || level.ID != decidedLevel && (Array.Exists(WeaponAttributeData(), static wish => wish.state != WishState.None)
+    public bool HasWeaponChoice => Level is not { } level || level.ID != decidedLevel && (level.requireItems.Length > 0 && BattleLinks.Instance.IsUseLevelItem
+        || Array.Exists(WeaponAttributeData(), static wish => wish.state != WishState.None)
         || GetCanUseWeaponListByWeaponType((WeaponType)level.fittedWeapon, out int current) is var own && current >= 0 && own.Exists(other => PowerOf(other) > PowerOf(own[current])));
 
-    /// <summary>A card has just asked about the weapon for it: the field doesn't ask again.</summary>
+    /// <summary>A card has just asked about weapon and items for it: the field doesn't ask again.</summary>
     public int decidedLevel { get; set; }
 
     private static float PowerOf(WeaponDefine weapon) => Profile.WeaponAttributeData.instance.GetWeaponAttributeValue(weapon.id, AttributeType.Hurt);

@@ -27,7 +27,7 @@ public sealed class WeaponShowUI : WeaponPanel
     {
         base.OnEnter();
         bool isTaught = LevelItemChoice.Teach(Level);
-        UpdateItemData(Level.requireItems, $"{Level.realID}");
+        UpdateItemData(LevelItemChoice.OfferedBy(Level), $"{Level.realID}");
         if (isTaught && weaponShowUI_ItemUIArray is [var first, ..])
             FingerGuide.ShowGuideHand(first.root, Vector3.Zero, FingerGuide.FingerDirection.Right, isWorldPos: false);
         EventBus.AddListener<int>(EnterLevelSelectItemCellCtrl.AdSelectItem, OnItemGot, permanent: true);
