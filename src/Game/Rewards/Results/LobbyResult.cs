@@ -42,7 +42,7 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
         BtnFailHome.Clicked += BackBtnOnClick;
         BtnFailReplay.Clicked += enterLevelOnClick;
         BtnNext.Clicked += enterLevelOnClick;
-        BtnReplay.Clicked += () => DoJob();
+        BtnReplay.Clicked += Replay;
         BtnReward.Clicked += OnClickReward;
         // What the first star asks for stands beside what was reached.
         TxtFailScore.Text = DataManager.Instance.csvData.GetChallengeDataByID(CurrLevel)?.Condition is [var first, ..] ? $"{result.score} / {first}" : $"{result.score}";
@@ -100,6 +100,13 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
         BackBtnOnClick();
         if (DataManager.Instance.csvData.ChallengeData.Has(level))
             ToEvaluate.OnChoise(level);
+    }
+
+    /// <summary>In the same air.</summary>
+    private void Replay()
+    {
+        DoJob();
+        ShootView.IsOpenWindEnter.Value = ShootView.IsOpenWindScrene;
     }
 
     private void BackBtnOnClick()

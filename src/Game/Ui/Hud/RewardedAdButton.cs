@@ -19,6 +19,9 @@ public sealed class RewardedAdButton : Component
     /// <summary>What kind of advert that is; the practice range knows none.</summary>
     public string Kind { get; set; } = "";
 
+    /// <summary>One of the adverts between levels will do, if it is there.</summary>
+    public bool IsPlain { get; set; }
+
     /// <summary>It waits for an advert from now on.</summary>
     public event Action? Asked;
 
@@ -55,7 +58,11 @@ public sealed class RewardedAdButton : Component
             EventBus.Broadcast("TIPS_OF_NOAD");
         }, Patience);
         IAds ads = StateLinks.Instance.Ads;
-        if (ads.IsInitialized)
+        if (!ads.IsInitialized)
+            return;
+        if (IsPlain && ads.HasLoadedFakeRwdAd)
+            ads.LoadAndShowFakeRwdAd(Answer, Patience);
+        else
             ads.LoadAndShowRewardedAd(Answer, Patience);
     }
 

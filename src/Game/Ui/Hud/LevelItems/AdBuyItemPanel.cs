@@ -14,6 +14,13 @@ public sealed class AdBuyItemPanel : Component
     protected override void OnCreated()
     {
         closebtn.Clicked += CloseAD;
+        Object["Dialog/Shade"].Add<Button>().Clicked += () =>
+        {
+            if (closebtn.Interactable)
+                CloseAD();
+        };
+        playAdBtn.Asked += () => closebtn.Interactable = false;
+        playAdBtn.Over += () => closebtn.Interactable = true;
         playAdBtn.Answered += watched =>
         {
             BattleLinks.Instance.Reports.OnWatchLevelItemAD(mItemID, Global.currLevel);

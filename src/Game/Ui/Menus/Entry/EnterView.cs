@@ -62,8 +62,13 @@ public sealed class EnterView : EnterViewPanel
             award.Text = $"[:bullet] X{value = times}";
         Global.awardDic.Value.Clear();
         Global.awardDic.Value[row.ID] = value;
+        OnPlayBoxOpenAni();
+        Tween.Delay(PlayComes, () => btnPlay.Object.Active = true, Object);
+    }
+
+    private void OnPlayBoxOpenAni()
+    {
         box.Play(Opens);
         Tween.Delay(box.Length(Opens) / 2, static () => SoundManager.Instance.Play(GlobalConstans.SE_BINGOBOARD), Object);
-        Tween.Delay(PlayComes, () => btnPlay.Object.Active = true, Object);
     }
 }

@@ -70,13 +70,17 @@ public class EnterViewPanel : Component
     {
         btnPlay.Clicked += OnClickEnter;
         btnClose.Clicked += CloseSelf;
-        // Beside the card is a way back, too.
-        Object["Dialog/Shade"].Add<Button>().Clicked += CloseSelf;
+        // Beside the card is a way back, too; not while the reel turns, for who taps an advert away twice.
+        Object["Dialog/Shade"].Add<Button>().Clicked += () =>
+        {
+            if (btnPlay.Interactable)
+                CloseSelf();
+        };
         m_stateNoImage.Clicked += static () => Global.TipOfNoEnoughCoin?.TipsOfDIY(Texts.GetLanguage(60011));
-        EventBus.AddListener(RandomDrawManager.CloseRoll, ShowDrawn, permanent: true);
+        EventBus.AddListener(RandomDrawManager.CloseRoll, RandomAnimationComplete, permanent: true);
     }
 
-    protected override void OnDestroyed() => EventBus.RemoveListener(RandomDrawManager.CloseRoll, ShowDrawn);
+    protected override void OnDestroyed() => EventBus.RemoveListener(RandomDrawManager.CloseRoll, RandomAnimationComplete);
 
     public virtual void showEnterView(StageWrapperData wrapperData, Action<StageWrapperData> worker)
     {
@@ -144,7 +148,7 @@ public class EnterViewPanel : Component
     }
 
     /// <summary>It is celebrated, but for players with items: they still have some to choose.</summary>
-    private void ShowDrawn()
+    private void RandomAnimationComplete()
     {
         btnPlay.Interactable = btnPlay.Object.Active = true;
         if (mWrapperData is not { } entry)
