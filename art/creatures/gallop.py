@@ -3,14 +3,15 @@ from shape import *
 
 # 'down': when each foot lands, in shares of a stride, the hind ones first. Of fore and hind legs: 'sweep', how long their way on the ground
 # is, in lengths of its legs, 'fold', how far they bend on their way forward, and 'lift', how high. 'tiptoe': how steep a foot leaves the ground,
-# 'flop': how much it hangs in the air, 'pull': how far it swings past both ends of its way, 'ahead': how far that lies ahead of the joint.
+# 'flop': how much it hangs in the air, 'pull': how far it swings past both ends of its way, 'ahead': how far that lies ahead of the joint,
+# 'rump': how much higher the hips are than at rest.
 GAITS = dict(
     # gathers its legs under it once in a stride
     hoofed=dict(down=(0, 0.15, 0.38, 0.54), sweep=(1.0, 1.0), fold=(100, 62), tiptoe=42, steep=0.7, flop=40, lift=(0.28, 0.24), pull=0.2, ahead=(-0.04, 0.05)),
     # also flies stretched out
     leaping=dict(down=(0, 0.08, 0.45, 0.56), sweep=(1.12, 1.12), fold=(95, 70), tiptoe=50, steep=0.4, flop=40, lift=(0.34, 0.32), pull=0.25, ahead=(-0.04, 0.05)),
     # both hind feet at once; it flies with them stretched out far behind
-    bounding=dict(down=(0, 0.02, 0.47, 0.57), sweep=(1.1, 2.2), fold=(95, 20), tiptoe=60, steep=0.35, flop=0, lift=(0.28, 0.30), pull=0.3, ahead=(-0.04, -0.22)),
+    bounding=dict(down=(0, 0.02, 0.47, 0.57), sweep=(1.1, 2.0), fold=(95, 20), tiptoe=60, steep=0.35, flop=0, lift=(0.28, 0.15), pull=0.3, ahead=(-0.04, -0.4), rump=0.25),
     # long on the ground, low over it
     heavy=dict(down=(0, 0.14, 0.36, 0.52), sweep=(1.05, 1.05), fold=(80, 50), tiptoe=36, steep=0.5, flop=30, lift=(0.26, 0.20), pull=0.2, ahead=(-0.04, 0.05)),
 )
@@ -42,7 +43,7 @@ class Gallop:
         g.speed = speed
         g.stands = {leg: way / (g.speed * seconds) for leg, way in g.sweep.items()}
         ends = {leg: carried([d for (l, _), d in g.down.items() if l == leg], g.stands[leg], seconds) for leg in ('hind', 'fore')}
-        g.high = lambda leg, t: getattr(s, leg)[0][1] - crouch * s.leg + spring * ends[leg](t)
+        g.high = lambda leg, t: getattr(s, leg)[0][1] + (how.get('rump', 0) * (leg == 'hind') - crouch) * s.leg + spring * ends[leg](t)
 
     def trunk(g, t, p):
         """The back bends and stretches; hips and shoulders are as high as their feet throw them."""
