@@ -56,7 +56,7 @@ public sealed partial class BirdAnimatorController
     {
         spot = at;
         Object.Active = true;
-        StandAt(at.Object.Position + landingPosOffset, at.Heading(Sideways(at.Object.Position)));
+        StandAtSpot(at.Object.Position + landingPosOffset, at.Heading(Sideways(at.Object.Position)));
     }
 
     /// <summary>Nobody has a place for it: it stands on the ground or swims where its row puts it, or flies if that is in the air.</summary>
@@ -67,7 +67,7 @@ public sealed partial class BirdAnimatorController
         if (Rays.Cast(place with { Y = place.Y + NearGround }, -Vector3.UnitY, out Hit ground, 2 * NearGround, Surfaces))
         {
             swims = ground.Layer == Water;
-            StandAt(ground.Point, Sideways(ground.Point));
+            StandAtSpot(ground.Point, Sideways(ground.Point));
         }
         else
         {
@@ -82,7 +82,7 @@ public sealed partial class BirdAnimatorController
         return Vector3.Transform(Vector3.Normalize((eye - place) with { Y = 0.001f }), Angles.FromEuler(0, turn, 0));
     }
 
-    private void StandAt(Vector3 place, Vector3 forward)
+    private void StandAtSpot(Vector3 place, Vector3 forward)
     {
         Object.SetPose(place, Angles.Look(forward with { Y = 0 }));
         Stand();

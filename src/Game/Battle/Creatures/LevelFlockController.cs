@@ -66,6 +66,12 @@ public sealed class LevelFlockController : Component
                     bird.Wander(Dice.Value * forcedRandomDelay);
     }
 
+    private void SetAllFlockRandomPos()
+    {
+        for (int group = 0; group < groups.Count; group++)
+            MoveMiddle(group);
+    }
+
     /// <summary>One in the air that may be called down to that place.</summary>
     /// <param name="kinds">By the type of their rows; all of them for none.</param>
     public BirdAnimatorController? GetNearestBird(Vector3 spotPos, float minDistance, float maxDistance, bool onlyAbove, bool takeClosest, int[] kinds)
@@ -135,8 +141,7 @@ public sealed class LevelFlockController : Component
         if (data.RandomPositionTimer > 0 && Time.Now >= nextMove)
         {
             nextMove += data.RandomPositionTimer;
-            for (int group = 0; group < groups.Count; group++)
-                MoveMiddle(group);
+            SetAllFlockRandomPos();
         }
         if (data.checkSoundTime.Length == 2 && Time.Real >= nextSound && !roamers[0].pause)
             Call();

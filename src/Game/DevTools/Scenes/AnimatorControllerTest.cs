@@ -11,14 +11,14 @@ public sealed class AnimatorControllerTest : Component, ITestSceneFamily
 
     private static readonly Act[] Acts =
     [
-        new("graze", 0, a => Set(a, 1, 1)), new("look", 0, a => Set(a, 1, 2)), new("alarm", 0, a => Set(a, 2, 1)),
-        new("walk", 0.5f, a => Set(a, 4, 0, 0)), new("run", 1, a => Set(a, 4, 0, 1)),
-        new("rest", 0, a => Set(a, 1, 3)), new("attack", 0, a => Set(a, 5, 1)),
+        new("graze", 0, a => SetValue(a, 1, 1)), new("look", 0, a => SetValue(a, 1, 2)), new("alarm", 0, a => SetValue(a, 2, 1)),
+        new("walk", 0.5f, a => SetValue(a, 4, 0, 0)), new("run", 1, a => SetValue(a, 4, 0, 1)),
+        new("rest", 0, a => SetValue(a, 1, 3)), new("attack", 0, a => SetValue(a, 5, 1)),
         new("hit-left", 0, a => Hit(a, -0.5f, 0)), new("hit-right", 0, a => Hit(a, 0.5f, 0)), new("hit-front", 0, a => Hit(a, 0, -1)), new("hit-back", 0, a => Hit(a, 1, 1)),
-        new("organs", 0, a => Set(a, 1, 2)), new("thermal", 0, a => Set(a, 1, 2)),
-        new("slope", 0, a => Set(a, 1, 2)), new("climb", 0.5f, a => Set(a, 4, 0, 0)),
-        new("fall", 0, a => Set(a, 7, 2)), new("tumble", 0, a => Set(a, 7, 1)),
-        new(ByHand, 0, a => Set(a, 1, 2)),
+        new("organs", 0, a => SetValue(a, 1, 2)), new("thermal", 0, a => SetValue(a, 1, 2)),
+        new("slope", 0, a => SetValue(a, 1, 2)), new("climb", 0.5f, a => SetValue(a, 4, 0, 0)),
+        new("fall", 0, a => SetValue(a, 7, 2)), new("tumble", 0, a => SetValue(a, 7, 1)),
+        new(ByHand, 0, a => SetValue(a, 1, 2)),
     ];
 
     /// <summary>A button for each of the others: how one leads into the next.</summary>
@@ -118,7 +118,7 @@ public sealed class AnimatorControllerTest : Component, ITestSceneFamily
             _ => Acts,
         };
 
-    internal static void Set(Animator animator, int state, int child, float pace = -1)
+    internal static void SetValue(Animator animator, int state, int child, float pace = -1)
     {
         animator.SetInt("ChildState", child);
         animator.SetFloat("MoveSpeed", pace);
@@ -129,6 +129,6 @@ public sealed class AnimatorControllerTest : Component, ITestSceneFamily
     {
         animator.SetFloat("HitHorizontal", across);
         animator.SetFloat("HitVertical", along);
-        Set(animator, 6, 0);
+        SetValue(animator, 6, 0);
     }
 }

@@ -52,6 +52,6 @@ public sealed class FamilyScene : Component, ITestSceneFamily
             return;
         }
         var (state, pose, speed) = Chosen switch { "walks" => (4, 0, 0f), "runs" => (4, 0, 1), "rests" => (1, 3, -1), "fallen" => (7, 2, -1), _ => (1, 2, -1) };
-        AnimatorControllerTest.Set(animator, state, pose, speed);
+        AnimatorControllerTest.SetValue(animator, state, pose, speed);
     }
 }

@@ -81,13 +81,13 @@ public static class CSVHelper
     private static object Read(Type type, string cell)
     {
         if (type == typeof(Vector3))
-            return ReadVector(cell.TrimStart(mSeparate), mSeparate);
+            return GetVecter3(cell.TrimStart(mSeparate), mSeparate);
         if (type.GetElementType() is { } entry)
         {
             string[] parts = cell.Split(mSeparate, StringSplitOptions.RemoveEmptyEntries);
             Array list = Array.CreateInstance(entry, parts.Length);
             for (int i = 0; i < parts.Length; i++)
-                list.SetValue(entry == typeof(Vector3) ? ReadVector(parts[i], mSubSeparate) : Read(entry, parts[i]), i);
+                list.SetValue(entry == typeof(Vector3) ? GetVecter3(parts[i], mSubSeparate) : Read(entry, parts[i]), i);
             return list;
         }
         if (type == typeof(string))
@@ -95,7 +95,7 @@ public static class CSVHelper
         return cell.Length == 0 ? Activator.CreateInstance(type)! : Convert.ChangeType(cell, type, CultureInfo.InvariantCulture);
     }
 
-    private static Vector3 ReadVector(string text, char separator) =>
+    private static Vector3 GetVecter3(string text, char separator) =>
         Utils.ReadVector(text, out bool isWhole, separator) is var found && (isWhole || text.Length == 0) ? found : throw new FormatException($"'{text}' is no place");
 
     private static string Write(object? value)

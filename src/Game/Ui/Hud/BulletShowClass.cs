@@ -22,7 +22,7 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
     public void SetBullet(int currentCount, bool isplayAnimation, int? loaded = null)
     {
         s_currentCount = currentCount;
-        TakePicture();
+        SetBulletIcon();
         int pictured = Math.Min(loaded ?? currentCount, Most);
         while (s_bulletStack.Count > Math.Max(pictured, 0))
         {
@@ -43,7 +43,7 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
     }
 
     /// <summary>Another weapon may shoot other things.</summary>
-    private void TakePicture()
+    private void SetBulletIcon()
     {
         Sprite? before = sprites[0];
         sprites = BattleDataSource.GetBulletSpriteGroup();

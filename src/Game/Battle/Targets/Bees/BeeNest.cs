@@ -34,7 +34,7 @@ public abstract class BeeNest : BurstingTarget
                     ExplodeEffect.Active = false;
             }, ExplodeShown);
         }
-        SendBees(data.round, sr.hitRealPos);
+        FindFlyingEndPos(data.round, sr.hitRealPos);
         return Takes;
     }
 
@@ -44,7 +44,8 @@ public abstract class BeeNest : BurstingTarget
             SurroundEffect.Disperse();
     }
 
-    protected abstract void SendBees(int round, Vector3 from);
+    /// <summary>Chooses its victims, and sends them bees.</summary>
+    protected abstract void FindFlyingEndPos(int round, Vector3 from);
 
     protected static SceneObject? MakeBees(string effect, Vector3 place, SceneObject? parent = null)
     {
@@ -54,8 +55,11 @@ public abstract class BeeNest : BurstingTarget
         return bees;
     }
 
+    /// <summary>They have come, and stay about its head.</summary>
+    protected SceneObject? PlayDisappearAttachHead(SceneObject head, Vector3 place) => MakeBees(AttackDisappear_long, place, head);
+
     /// <summary>Their victim died before they came: they lose themselves.</summary>
-    protected void Leave(SceneObject bees, Vector3 place)
+    protected void PlayDisappearEffect(SceneObject bees, Vector3 place)
     {
         const float Leaving = 2.5f;
         bees.Destroy();

@@ -13,7 +13,7 @@ public sealed class TargetHoneyFlyingEffect : BeeNest
     /// <summary>Units a second.</summary>
     public float FlyingSpeed { get; set; } = 5;
 
-    protected override void SendBees(int round, Vector3 from)
+    protected override void FindFlyingEndPos(int round, Vector3 from)
     {
         woman = TargetManager.Instance?.FoundObstacleTarget(round).Find(static t => t is { Kind: TargetController.ObstacleType.Woman, s_isDead: false, aniPlayer: TargetExplodEffect { head: not null } });
         if (woman is not { aniPlayer: TargetExplodEffect person })
@@ -38,14 +38,14 @@ public sealed class TargetHoneyFlyingEffect : BeeNest
         if (woman is { s_isDead: false, aniPlayer: TargetExplodEffect { BeePos: { } place } person } && person)
             Attack(woman, person, bees, place);
         else
-            Leave(bees, FlyingEndPos);
+            PlayDisappearEffect(bees, FlyingEndPos);
     }
 
     private void Attack(TargetObject woman, TargetExplodEffect person, SceneObject bees, SceneObject place)
     {
         bees.Destroy();
         person.BeeAction();
-        if (MakeBees(AttackDisappear_long, place.Position, place) is { } stinging)
+        if (PlayDisappearAttachHead(place, place.Position) is { } stinging)
             Game.DelayedCall(stinging.Destroy, Stay);
         Game.DelayedCall(() =>
         {

@@ -19,22 +19,25 @@ public sealed class TargetHoneyFlyingEffectSecond : BeeNest
         return base.death(sr, data);
     }
 
-    protected override void SendBees(int round, Vector3 from)
+    protected override void FindFlyingEndPos(int round, Vector3 from)
     {
         if (StepWorkingClass.Instance is not { } runner || TargetManager.Instance is not { } targets)
             return;
-        foreach (TargetObject victim in targets.foundRealTarget(round).Where(static t => t.m_shape?.headPoint is not null && t.targetCtrl)
-            .OrderBy(t => Vector3.DistanceSquared(t.targetCtrl!.Object.Position, Object.Position)).Take(Victims))
+        foreach (TargetObject victim in GetTargetArray(targets.foundRealTarget(round), Victims))
         {
             HeadPointDraw marker = victim.m_shape!.headPoint!;
             SceneObject head = marker.Object;
             if (MakeBees(HoneyAttackEffect, from) is not { } bees)
                 return;
             Works(SeenDead);
-            Move flight = new(bees, head, FlyingSpeed, marker.GetRange(), () => Arrive(victim, bees, head, round));
+            Move flight = new(bees, head, FlyingSpeed, marker.GetRange(), () => EndAction(victim, bees, head, round));
             runner.AddStepControll(new StepControllClass([flight], () => bees && Works(SeenDead)));
         }
     }
+
+    /// <summary>The nearest ones.</summary>
+    private TargetObject[] GetTargetArray(IEnumerable<TargetObject> all, int most) =>
+        [.. all.Where(static t => t.m_shape?.headPoint is not null && t.targetCtrl).OrderBy(t => Vector3.DistanceSquared(t.targetCtrl!.Object.Position, Object.Position)).Take(most)];
 
     /// <summary>For so many seconds more.</summary>
     private bool Works(float seconds)
@@ -43,16 +46,16 @@ public sealed class TargetHoneyFlyingEffectSecond : BeeNest
         return true;
     }
 
-    private void Arrive(TargetObject victim, SceneObject bees, SceneObject head, int round)
+    private void EndAction(TargetObject victim, SceneObject bees, SceneObject head, int round)
     {
         Vector3 place = bees.Position;
         if (victim.s_isDead || !head)
         {
-            Leave(bees, place);
+            PlayDisappearEffect(bees, place);
             return;
         }
         bees.Destroy();
-        if (MakeBees(AttackDisappear_long, place, head) is not { } stinging)
+        if (PlayDisappearAttachHead(head, place) is not { } stinging)
             return;
         Works(Stings * Interval + SeenDead);
         Vector3 offset = place - head.Position;

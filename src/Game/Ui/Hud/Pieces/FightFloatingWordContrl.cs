@@ -39,7 +39,8 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
         PalyFloatAni(item, AboveOf(target), () => Items.GiveBack(item));
     }
 
-    private static Vector3 AboveOf(TargetObject target) => (target.m_transArrowRoot ? target.m_transArrowRoot : target.m_objShape).Position;
+    private static Vector3 AboveOf(TargetObject target) =>
+        (target.m_transArrowRoot ? target.m_transArrowRoot : target.ModelCenter ? target.ModelCenter : target.m_objShape).Position;
 
     private void ShowScore(string text, Vector3 point)
     {
