@@ -10,12 +10,21 @@ namespace Windage.Engine.Rendering.Fields;
 internal readonly record struct Piece(long At, int Length);
 
 /// <summary>A patch as it lies in a store: where its points and indices are, for each detail.</summary>
-internal sealed record StoredPatch(bool IsGrass, Vector3 Centre, float Reach, Vector3 Half, Vector2 Azimuth, (Piece Points, Piece Indices)[] Details);
+internal sealed record StoredPatch(bool IsGrass, Vector3 Centre, float Reach, Vector3 Half, Vector2 Azimuth, (Piece Points, Piece Indices)[] Details, SeenPart? Seen)
+{
+    /// <summary>How many indices to draw for the whole patch. A share leaves out the last ones of its grass.</summary>
+    public int CountOf(int detail, float share)
+    {
+        // What is in sight from the viewer's place comes once more behind them.
+        int all = Seen is not null && Details[detail].Points == Details[Seen.Detail].Points ? Seen.First : Details[detail].Indices.Length / sizeof(ushort);
+        return IsGrass ? (int)(all / 3 * Math.Min(share, PatchDetail.MostOf(IsGrass, Centre))) * 3 : all;
+    }
+}
 
 /// <summary>A finished picture of a field. Parts of it are read when they are drawn for the first time, so opening it takes no time.</summary>
 internal sealed class FieldStore : IDisposable
 {
-    private const long Mark = 0x3230_444c_4549_4657; // "WFIELD02"
+    private const long Mark = 0x3330_444c_4549_4657; // "WFIELD03"
 
     /// <summary>The mark, the file's length, a sum of all that follows these numbers, and where the list of its parts is.</summary>
     private const int HeadLength = 4 * sizeof(long);
@@ -33,13 +42,12 @@ internal sealed class FieldStore : IDisposable
         Patches = new StoredPatch[reader.ReadInt32()];
         for (int i = 0; i < Patches.Length; i++)
         {
-            StoredPatch patch = new(reader.ReadBoolean(), ReadPlace(), reader.ReadSingle(), ReadPlace(), new Vector2(reader.ReadSingle(), reader.ReadSingle()), new (Piece, Piece)[3]);
-            for (int detail = 0; detail < 3; detail++)
-                patch.Details[detail] = (ReadPiece(), ReadPiece());
-            Patches[i] = patch;
+            Patches[i] = new StoredPatch(reader.ReadBoolean(), ReadPlace(), reader.ReadSingle(), ReadPlace(), new Vector2(reader.ReadSingle(), reader.ReadSingle()),
+                [(ReadPiece(), ReadPiece()), (ReadPiece(), ReadPiece()), (ReadPiece(), ReadPiece())], reader.ReadBoolean() ? ReadSeen() : null);
         }
 
         Piece ReadPiece() => new(reader.ReadInt64(), reader.ReadInt32());
+        SeenPart ReadSeen() => new(reader.ReadInt32(), reader.ReadInt32(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), [.. Enumerable.Range(0, SeenPart.Strips).Select(_ => reader.ReadInt32())]);
         Vector3 ReadPlace() => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
     }
 
@@ -133,6 +141,9 @@ internal sealed class FieldStore : IDisposable
                 Note(meshes[mesh.Points].Item1);
                 Note(meshes[mesh.Points].Item2);
             }
+            writer.Write(patch.Seen is not null);
+            if (patch.Seen is { } seen)
+                WriteSeen(seen);
         }
         writer.Flush();
         stream.Position = HeadLength - sizeof(long);
@@ -149,6 +160,17 @@ internal sealed class FieldStore : IDisposable
             Piece piece = new(stream.Position, data.Length);
             stream.Write(data);
             return piece;
+        }
+
+        void WriteSeen(SeenPart seen)
+        {
+            writer.Write(seen.Detail);
+            writer.Write(seen.First);
+            writer.Write(seen.Left);
+            writer.Write(seen.Step);
+            writer.Write(seen.Beyond);
+            foreach (int end in seen.Ends)
+                writer.Write(end);
         }
 
         void WritePlace(Vector3 place)

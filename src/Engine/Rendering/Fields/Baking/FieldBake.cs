@@ -43,7 +43,8 @@ internal static class FieldBake
         Patch[] grass = builder.Build(planter.Grass());
         Advance(0.1f);
         byte[] mirror = plan.Water is null ? [] : WaterMirror.Paint(plan, land, lighting, soil, props, far.Result);
+        Patch[] patches = ViewerSight.Mark([.. props, .. grass], land);
         progress(1);
-        return new FieldPicture([.. props, .. grass], soil, far.Result.Pixels, far.Result.Height, far.Result.Top, sky.Result, clouds.Result, mirror, planter.Cover());
+        return new FieldPicture(patches, soil, far.Result.Pixels, far.Result.Height, far.Result.Top, sky.Result, clouds.Result, mirror, planter.Cover());
     }
 }

@@ -19,4 +19,8 @@ internal readonly record struct PatchMesh(PatchPoint[] Points, ushort[] Indices)
 /// <param name="Reach">Half the size of the cube that its points are counted in, in metres.</param>
 /// <param name="Half">Half the size of the box that holds it.</param>
 /// <param name="Azimuth">Middle and half width of the slice that holds it, seen from the viewer, in degrees.</param>
-internal sealed record Patch(bool IsGrass, Vector3 Centre, float Reach, Vector3 Half, Vector2 Azimuth, PatchMesh[] Details);
+internal sealed record Patch(bool IsGrass, Vector3 Centre, float Reach, Vector3 Half, Vector2 Azimuth, PatchMesh[] Details)
+{
+    /// <summary>None for what lies behind the viewer.</summary>
+    public SeenPart? Seen { get; init; }
+}

@@ -71,7 +71,7 @@ internal sealed class FieldPainter(Landscape land)
         load = null;
         if (store is null)
             return false;
-        patches = new PatchPainter(store);
+        patches = new PatchPainter(store, land.Grid.Height(0, 0));
         ground = new LandPainter(store, land.Grid);
         Sunlight = new Sunlight(store);
         carpet = CarpetPainter.For(store, land);

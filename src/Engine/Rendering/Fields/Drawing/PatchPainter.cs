@@ -14,9 +14,6 @@ internal sealed class PatchPainter
     /// <summary>So many triangles are work enough for a processor's other cores to begin, while this one describes the next.</summary>
     private const int Share = 30000;
 
-    /// <summary>Grass so near the viewer's place, in metres, stands so thick that a part of it does: the rest would lie behind.</summary>
-    private const float ThickWithin = 11, ThickShare = 0.7f;
-
     /// <summary>Metres from the viewer's place at which the eye is a camera that goes about: what stands right before that is left out.</summary>
     internal const float Away = 6;
 
@@ -24,6 +21,9 @@ internal sealed class PatchPainter
         [new(0, 4, PointPart.Short, 0), new(3, 4, PointPart.Byte, 8)];
 
     private readonly FieldStore store;
+
+    /// <summary>Of the ground where the viewer stands, in metres.</summary>
+    private readonly float height;
     private readonly Dictionary<Piece, PatchBuffer> buffers = [];
     private readonly Dictionary<Piece, int> lastUse = [];
     private readonly List<Piece> stale = [];
@@ -31,9 +31,9 @@ internal sealed class PatchPainter
     private readonly float[] distances;
     private int pictures;
 
-    public PatchPainter(FieldStore store)
+    public PatchPainter(FieldStore store, float height)
     {
-        this.store = store;
+        (this.store, this.height) = (store, height);
         order = [.. store.Patches];
         distances = new float[order.Length];
     }
@@ -68,6 +68,7 @@ internal sealed class PatchPainter
             _ => (0.85f, 1f),
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
+        bool isAtHome = share == 1 && IsAtHome(view);
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {
@@ -79,14 +80,24 @@ internal sealed class PatchPainter
             StoredPatch patch = order[i];
             // Whoever stands in the middle of far grass has its edge before his eyes.
             float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
-            int detail = patch.IsGrass ? pixels > 150 ? 2 : pixels > 50 ? 1 : 0 : pixels > 40 ? 2 : pixels > 14 ? 1 : 0;
+            int detail = PatchDetail.For(patch.IsGrass, pixels);
+            var (first, count) = !isAtHome || patch.Seen?.Detail != detail ? (0, patch.CountOf(detail, share)) : patch.Seen.Between(azimuth - halfView, azimuth + halfView);
+            if (count == 0)
+                continue;
             DrawState.Solid(patch.IsGrass ? Cull.None : Cull.Back);
             ShaderProgram.Set(place, new Vector4(patch.Centre, patch.Reach) * Unit);
-            bool isThick = new Vector2(patch.Centre.X, patch.Centre.Z).Length() < ThickWithin;
-            BufferOf(patch.Details[detail]).Draw(!patch.IsGrass ? 1 : isThick ? Math.Min(share, ThickShare) : share);
+            BufferOf(patch.Details[detail]).Use();
+            PatchBuffer.DrawPart(first, count);
         }
         if (++pictures % 128 == 0)
             LetGo();
+    }
+
+    /// <summary>Whether the hunter looks from where he stands, with the naked eye: much stands behind other things then, and needn't be drawn.</summary>
+    private bool IsAtHome(View view)
+    {
+        Vector3 ahead = Vector3.Normalize(view.Forward with { Y = 0 }) * SeenPart.EyeAhead, eye = view.Eye / Unit - ahead;
+        return view.Nearness > 0.9f && view.Height < 1300 && MathF.Abs(eye.Y - height - SeenPart.EyeHeight) < 0.1f && new Vector2(eye.X, eye.Z).Length() < 0.1f;
     }
 
     /// <summary>How far to the side the picture reaches, in compass degrees: further when it is tilted.</summary>
