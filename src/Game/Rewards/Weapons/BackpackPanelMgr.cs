@@ -1,6 +1,7 @@
 using Windage.Rewards.Offers;
 using Windage.Ui.Hud;
 using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Shop;
 using Windage.Ui.Widgets;
 
 namespace Windage.Rewards.Weapons;
@@ -22,6 +23,8 @@ public class BackpackPanelMgr : PrizePage
     [Child("Page/curWeaponName")] public Label curWeaponName { get; set; } = null!;
     [Child("Page/curWeaponGrade")] public Image curWeaponGrade { get; set; } = null!;
     [Child("Page/Facts")] public WeaponFacts Facts { get; set; } = null!;
+    [Child("Page/btn_Tip")] public Button btn_Tip { get; set; } = null!;
+    [Child("Page/tip")] public SceneObject tip { get; set; } = null!;
     [Child("Page/Deeds/go_Equip")] public Button btn_Equip { get; set; } = null!;
     [Child("Page/Deeds/go_Puechase")] public Button btn_Purchase { get; set; } = null!;
     [Child("Page/Deeds/go_ByAd")] public Button btn_ByAd { get; set; } = null!;
@@ -43,6 +46,7 @@ public class BackpackPanelMgr : PrizePage
         if (Object.World.Scenes.FindComponent<UIBookMarkPanel>() is { Tabs: not null })
             typeManager.Object.Rect!.OffsetMin += new Vector2(0, LobbyTabs.Height);
         adWeapon = HasDailyAdvert ? Tables.GetWeaponByid(CheckRandomAd()) : null;
+        btn_Tip.Clicked += OnClickTip;
         btn_Equip.Clicked += OnEquip;
         btn_Purchase.Clicked += OnPurchase;
         btn_ByAd.Clicked += OnAdRewardClick;
@@ -86,6 +90,7 @@ public class BackpackPanelMgr : PrizePage
         curItemUI = card;
         OnModelDisplay(card.weaponItem.id);
         SetCurWeaponProperty(card.weaponItem);
+        tip.Active = false;
         SetCurrSkinState();
     }
 
@@ -93,6 +98,15 @@ public class BackpackPanelMgr : PrizePage
     {
         (curWeaponName.Text, curWeaponGrade.Sprite) = (weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
         Facts.ShowWeaponInfo(weapon);
+    }
+
+    /// <summary>A bubble says what is special about the weapon, or where it comes from.</summary>
+    private void OnClickTip()
+    {
+        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        tip.Active = !tip.Active;
+        bool isInPieces = curItemUI.State == WeaponState.Inactive && curItemUI.collecting.Active;
+        tip["Text"].Require<Label>().Text = WeaponData.GetDescribe(curItemUI.weaponItem, curItemUI.State == WeaponState.Own ? 0 : curItemUI.WonAtLevel, !isInPieces);
     }
 
     private void OnModelDisplay(int weapon)

@@ -35,10 +35,14 @@ public sealed class WeaponData : IWeaponShopEntry
             : GlobalDataSource.Instance.chapter >= unlockBuyLevel || !player.IsWeaponInactive(weaponID) ? ShopWeaponState.NotOwned
             : ShopWeaponState.Unlock;
         wonAtLevel = row.price == 0 && !IsOwned ? UIManager.LevelOfReward(weaponID) : 0;
-        describe = wonAtLevel > 0 ? string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(WonText), wonAtLevel) : Texts.GetLanguage(IsOwned || IsForSale ? row.Describe : FoundText);
+        describe = GetDescribe(row, wonAtLevel, IsOwned || IsForSale);
 
         AttributeInfo[] Group(int[] ids) => [.. ids.Select(id => AttributeInfo.GetAttributeInfoByAttributeID(id, Player.instance.GetAttributeUpdateInfo(weaponID, id)))];
     }
+
+    /// <summary>What there is to know about a weapon; of one that can't be had yet, where it comes from.</summary>
+    public static string GetDescribe(WeaponDefine row, int wonAtLevel, bool canBeHad) =>
+        wonAtLevel > 0 ? string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(WonText), wonAtLevel) : Texts.GetLanguage(canBeHad ? row.Describe : FoundText);
 
     public int weaponID { get; }
 
