@@ -4,7 +4,7 @@ namespace Windage.Rewards;
 public sealed class CardItem : Component
 {
     private const float CountTime = 0.4f;
-    private const string Reveals = "reveal";
+    private const string Reveals = "ShowLotteryCard";
 
     private static readonly Color textBlueColor = new(146 / 255f, 215 / 255f, 1), textWholeColor = new(1, 0.95f, 0.84f);
 

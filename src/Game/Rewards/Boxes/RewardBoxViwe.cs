@@ -68,7 +68,7 @@ public sealed class RewardBoxViwe : CardsPanel
             more.InitRewardWithWeaponAndEquipAndItem(PlayerProxy.Instance.param.choosenFieldID, MoreCards);
         else
             more.InitRewardWithWeaponAndEquip(MoreCards);
-        PlayOpenBoxAnim("RewardBoxAgainAni", more);
+        PlayOpenBoxAnim("RewardBoxOpenAni", more);
     }
 
     private void SetBoxTxt(int count)

@@ -112,6 +112,7 @@ public sealed class SlotMachineView : Component, IAnswersEscape
             return;
         Player.instance.SetKeys(Player.instance.Keys - Keys);
         SoundManager.Instance.Play(GlobalConstans.SE_CHANGEWEAPON);
+        Require<ClipPlayer>().Play("SlotMachineRoker");
         PlayMachine(LotteryType.Ad, PlayKeysAnim());
     }
 
