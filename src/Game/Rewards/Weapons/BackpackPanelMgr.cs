@@ -129,6 +129,8 @@ public class BackpackPanelMgr : PrizePage
         btn_Purchase.Object.FindDeep("Text")!.Require<Label>().Text = WeaponPurchase.Price(weapon);
         btn_Purchase.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.Picture(weapon));
         btn_RnadomAd.Object.Active = state == WeaponState.Inactive && weapon == adWeapon;
+        if (btn_RnadomAd.Object.Active && CheckCurFragment(weapon) is < AdPieces and var last)
+            btn_RnadomAd.Object.FindDeep("Text")!.Require<Label>().Text = $"x{last}";
         btn_ByAd.Object.Active = state == WeaponState.Inactive && weapon != adWeapon && UIManager.GetAdRewardUnlockCount(weapon.id) > 0;
     }
 
