@@ -58,7 +58,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             ChallengeManager levels = ChallengeManager.Instance;
             levels.InitChallengeData();
             SceneObject root = new SceneObject("Pages");
-            root.Add<Canvas>().Order = 90;
+            root.Add<Canvas>().Order = 55;
             Resources.Load<Template>("UnPack/ChallengeView")!.Instantiate(root).Require<ChallengeView>()
                 .showChallenge([.. levels.commonChallengeData.Values.SelectMany(WithStages)]);
 
