@@ -46,7 +46,7 @@ public static unsafe class GraphicsCard
             ReleaseShaderCompiler();
     }
 
-    private static delegate* unmanaged<void> Find(string name) =>
+    internal static delegate* unmanaged<void> Find(string name) =>
         NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32.dll" : "libGL.so.1", out nint library)
             && NativeLibrary.TryGetExport(library, name, out nint at) ? (delegate* unmanaged<void>)at : null;
 }

@@ -47,15 +47,25 @@ public unsafe class Texture
 
     private protected virtual void Upload()
     {
+        // After an earlier window there are no pixels any more.
+        bool halves = mipmaps && pixels is not null && SmallerCopies.ArePossible(Width, Height);
         fixed (byte* first = pixels)
-            id = Rlgl.LoadTexture(first, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        {
+            id = halves ? SmallerCopies.Load(Width) : Rlgl.LoadTexture(first, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            if (halves)
+                Rlgl.UpdateTexture(id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, first);
+        }
         piece = new CardPiece(id, Rlgl.UnloadTexture);
-        pixels = null;
-        if (mipmaps)
+        if (halves)
+        {
+            SmallerCopies.Add(id, 1, 0, pixels, Width, Height);
+        }
+        else if (mipmaps)
         {
             int levels;
             Rlgl.GenTextureMipmaps(id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
         }
+        pixels = null;
         SetFilter(mipmaps, repeats);
     }
 

@@ -9,12 +9,10 @@ public static class TestScenes
         [.. Classes().Concat(Templates()).OrderBy(s => s.Group, StringComparer.Ordinal).ThenBy(s => s.Title, StringComparer.Ordinal)];
 
     /// <summary>By "Group/Name" or by the name alone, letter case ignored.</summary>
-    public static TestScene? Find(string name)
-    {
-        IReadOnlyList<TestScene> all = All();
-        return all.FirstOrDefault(s => s.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-            ?? all.FirstOrDefault(s => s.Title.Equals(name, StringComparison.OrdinalIgnoreCase));
-    }
+    public static TestScene? Find(string name) =>
+        // Listing animals and people reads all their models: a whole name spares those of other groups.
+        Classes(name).Concat(Templates()).FirstOrDefault(s => s.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+            ?? All().FirstOrDefault(s => s.Title.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>All whose name begins so: a group, or a part of one.</summary>
     public static IReadOnlyList<TestScene> Under(string start) =>
@@ -23,13 +21,14 @@ public static class TestScenes
     /// <summary>A scene of the game itself.</summary>
     public static TestScene OfTemplate(string name) => new($"Scene/{name}", 2, () => World.Current.Scenes.Load(name));
 
-    private static IEnumerable<TestScene> Classes()
+    /// <param name="wanted">Families of other groups are left out; none for all.</param>
+    private static IEnumerable<TestScene> Classes(string? wanted = null)
     {
         foreach (Type type in ComponentNames.All)
         {
             if (type.GetCustomAttribute<TestSceneAttribute>() is { } one)
                 yield return new TestScene(one.Name, one.Settles, () => Enter(one.Name, type));
-            if (type.GetCustomAttribute<TestSceneFamilyAttribute>() is not { } family)
+            if (type.GetCustomAttribute<TestSceneFamilyAttribute>() is not { } family || wanted?.StartsWith($"{family.Group}/", StringComparison.OrdinalIgnoreCase) == false)
                 continue;
             PropertyInfo names = type.GetProperty(nameof(ITestSceneFamily.Names), BindingFlags.Static | BindingFlags.Public)!;
             foreach (string name in (IEnumerable<string>)names.GetValue(null)!)
