@@ -10,7 +10,7 @@ namespace Windage.Rewards.Results;
 public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswersEscape
 {
     private const string Path = "UnPack/CountDowSettle", Enters = "CountMoneyNewAni", Doubles = "DoubleTipsCountDown", Reason = "level double gold";
-    private const float CountTime = 1.27f, Stays = 1.5f;
+    private const float DoublesAfter = 1.6f, Stays = 1.5f;
     private const int AdMultiple = 4, GoldTalent = 5;
 
     private int dollars, diamonds;
@@ -91,12 +91,11 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
     public void PalyEnterAni()
     {
         Require<ClipPlayer>().Play(Enters);
-        PlayfigureAni(CountTime);
         if (reward > 0)
-            Tween.Delay(CountTime, () => Require<ClipPlayer>().Play(Doubles), Object);
+            Tween.Delay(DoublesAfter, () => Require<ClipPlayer>().Play(Doubles), Object);
     }
 
-    private void PlayfigureAni(float seconds, int times = 1)
+    public void PlayfigureAni(float seconds, int times = 1)
     {
         dollarText.Object.Parent!.Active = dollars > 0;
         diamondText.Object.Parent!.Active = diamonds > 0;

@@ -32,10 +32,10 @@ public sealed class OpenGoldBoxCtrl : Component
         // There is nothing to multiply in an empty one.
         (btnGet.Object.Active, btnDouble.Object.Active) = (true, golds > 0);
         Require<ClipPlayer>().Play(Opens);
-        PlayAniDollar();
     }
 
-    private void PlayAniDollar() => Count(0, golds);
+    /// <summary>The clip calls it when the lid is open.</summary>
+    public void PlayAniDollar() => Count(0, golds);
 
     private void OnAnswer(bool watched)
     {

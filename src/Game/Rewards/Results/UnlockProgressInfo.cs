@@ -25,10 +25,7 @@ public sealed class UnlockProgressInfo : Component
         length = level < LongFrom ? Short : Long;
         done = (level - 1) % length;
         Bar.Amount = (float)done / length;
-        RewardedItem? first = RewardedItem.GetRewardedItem(Tables.GetLevelByID(level - 1 - done + length)?.rewardedItems).FirstOrDefault();
-        goBox.Object.Active = gunLock.Object.Active = first is not null;
-        if (first is not null)
-            gunLock.Sprite = Resources.Load<Sprite>(first.type == RewardedItem.RewardedItemType.WeaponItem ? $"Weapon/WeaponDiagram/{first.subType}" : "coin");
+        SetImage(level - 1 - done + length);
         for (int i = 0; i < Markers.ChildCount; i++)
         {
             int way = length == Short ? 3 * (i + 1) : 5 * (i + 1) + 1;
@@ -36,6 +33,15 @@ public sealed class UnlockProgressInfo : Component
             marker.Anchored = marker.Anchored with { X = Bar.Object.Rect!.Size.X * ((float)way / length - 0.5f) };
             marker.Object.Require<UnlockLevelInfo>().OnSetBtnInfo(level - 1 - done + way);
         }
+    }
+
+    /// <summary>Of what the chest at that level holds; without anything there is no chest.</summary>
+    private void SetImage(int level)
+    {
+        RewardedItem? first = RewardedItem.GetRewardedItem(Tables.GetLevelByID(level)?.rewardedItems).FirstOrDefault();
+        goBox.Object.Active = gunLock.Object.Active = first is not null;
+        if (first is not null)
+            gunLock.Sprite = Resources.Load<Sprite>(first.type == RewardedItem.RewardedItemType.WeaponItem ? $"Weapon/WeaponDiagram/{first.subType}" : "coin");
     }
 
     public void Advance()
