@@ -10,7 +10,8 @@ public sealed class WonPrizes(string reason)
     /// <param name="Before">How much of it the player had.</param>
     public readonly record struct Card(RewardItemData Prize, int Before);
 
-    private readonly Queue<int> whole = [];
+    /// <summary>Weapons whose pieces are all there now; each is shown once.</summary>
+    private readonly Queue<int> MaxRewardWeapon = [];
 
     public List<Card> Cards { get; } = [];
 
@@ -20,21 +21,21 @@ public sealed class WonPrizes(string reason)
     public void Add(RewardItemData prize)
     {
         Cards.Add(new Card(prize, CardItem.Held(prize)));
-        Take(prize);
+        GetWeaponReward(prize);
     }
 
     /// <summary>All of it once more.</summary>
     public void Double()
     {
         foreach (Card card in Cards)
-            Take(card.Prize);
+            GetWeaponReward(card.Prize);
     }
 
-    private void Take(RewardItemData prize)
+    private void GetWeaponReward(RewardItemData prize)
     {
-        if (Prizes.Grant(prize, reason) is not (> 0 and var weapon) || whole.Contains(weapon))
+        if (Prizes.Grant(prize, reason) is not (> 0 and var weapon) || MaxRewardWeapon.Contains(weapon))
             return;
-        whole.Enqueue(weapon);
+        MaxRewardWeapon.Enqueue(weapon);
         if (GivesWhole)
             Player.instance.SetWeaponOwn(weapon);
     }
@@ -42,7 +43,7 @@ public sealed class WonPrizes(string reason)
     /// <summary>Each weapon whose pieces are all there now, one after another; then goes on.</summary>
     public void PresentWhole(Action then)
     {
-        if (!whole.TryDequeue(out int weapon) || RewardWeaponPanel.Open(() => PresentWhole(then)) is not { } panel)
+        if (!MaxRewardWeapon.TryDequeue(out int weapon) || RewardWeaponPanel.Open(() => PresentWhole(then)) is not { } panel)
             then();
         else if (Player.instance.IsWeaponOwn(weapon))
             panel.OnInitDirect(weapon);

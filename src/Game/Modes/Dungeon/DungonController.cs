@@ -44,9 +44,9 @@ public sealed partial class DungonController : Component, IAnswersEscape
 
     protected override void OnCreated()
     {
-        backBtn.Clicked += () => Leave(UIBtnType.BtnTargetPractice);
-        closePassLevelBtn.Clicked += () => Leave(UIBtnType.BtnTargetPractice);
-        btnTalent.Clicked += () => Leave(UIBtnType.BtnTalent);
+        backBtn.Clicked += () => QuitToMain(UIBtnType.BtnTargetPractice);
+        closePassLevelBtn.Clicked += () => QuitToMain(UIBtnType.BtnTargetPractice);
+        btnTalent.Clicked += () => QuitToMain(UIBtnType.BtnTalent);
         openTipsBtn.Clicked += () => ShowTips(true);
         closeTipsBtn.Clicked += () => ShowTips(false);
         BindGuns();
@@ -127,7 +127,7 @@ public sealed partial class DungonController : Component, IAnswersEscape
         else if (boxCanvas.Active)
             OnPressOpenBoxBtn();
         else if (!CloseWeapons())
-            Leave(UIBtnType.BtnTargetPractice);
+            QuitToMain(UIBtnType.BtnTargetPractice);
     }
 
     /// <summary>A new map, while the player looks at the old one.</summary>
@@ -244,7 +244,7 @@ public sealed partial class DungonController : Component, IAnswersEscape
         expiredTime.Object.Parent!.Active = false;
     }
 
-    private void Leave(UIBtnType screen)
+    private void QuitToMain(UIBtnType screen)
     {
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         Object.Destroy();

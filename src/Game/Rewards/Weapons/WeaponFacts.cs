@@ -21,17 +21,17 @@ public sealed class WeaponFacts : Component
         SceneObject figures = isShotgun ? ShotGun : Riflt;
         if (isShotgun)
         {
-            Write("Capacity", $"{weapon.displayBulletSpeed}", GetCartridgeCapacity(weapon.displayBulletSpeed));
-            Write("Range", $"+{weapon.displayScopeFOV}%", GetAttackRange(weapon.displayScopeFOV));
+            SetPropertyVaule("Capacity", $"{weapon.displayBulletSpeed}", GetCartridgeCapacity(weapon.displayBulletSpeed));
+            SetPropertyVaule("Range", $"+{weapon.displayScopeFOV}%", GetAttackRange(weapon.displayScopeFOV));
         }
         else
         {
-            Write("Prepare", FormattableString.Invariant($"{weapon.displayPrepareSpeed}s"), GetPrepareSpeedRatio(weapon.displayPrepareSpeed));
-            Write("Speed", $"{weapon.displayBulletSpeed}m/s", GetBulletSpeedRatio(weapon.displayBulletSpeed));
-            Write("Range", $"+{weapon.displayScopeFOV}%", GetScopeFOVRatio(weapon.displayScopeFOV));
+            SetPropertyVaule("Prepare", FormattableString.Invariant($"{weapon.displayPrepareSpeed}s"), GetPrepareSpeedRatio(weapon.displayPrepareSpeed));
+            SetPropertyVaule("Speed", $"{weapon.displayBulletSpeed}m/s", GetBulletSpeedRatio(weapon.displayBulletSpeed));
+            SetPropertyVaule("Range", $"+{weapon.displayScopeFOV}%", GetScopeFOVRatio(weapon.displayScopeFOV));
         }
 
-        void Write(string name, string text, int points)
+        void SetPropertyVaule(string name, string text, int points)
         {
             figures[name]["Value"].Require<Label>().Text = text;
             figures[name]["Bar/Fill"].Require<Image>().Amount = Math.Clamp(points / Most, 0, 1);
