@@ -36,6 +36,18 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasDamagedSinceItWasUnpackedIsUnpackedAnew()
+    {
+        Pack("templates/BG/Reef.xml", "<node><node n=\"Coral\"/></node>");
+        string unpacked;
+        using (Bundle.Open(file))
+            unpacked = Resources.Content.Find("templates/BG/Reef.xml")!;
+        File.WriteAllText(unpacked, "<node/>");
+        using (Bundle.Open(file))
+            Assert.NotNull(Resources.Load<Template>("BG/reef")!.Instantiate().Find("Coral"));
+    }
+
+    [Fact]
     public void ABrokenBundleOrOneThatReachesOutOfItsFolderIsRefused()
     {
         Pack("../../escaped.txt", "");

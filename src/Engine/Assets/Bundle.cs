@@ -19,6 +19,8 @@ public sealed class Bundle : IDisposable
             string folder = Path.Combine(AppFolders.Cache, "bundles", Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))[..24]);
             if (!Directory.Exists(folder))
                 Unpack(file, folder);
+            else if (!Unpacker.IsUnpacked(file, folder) && Unpacker.Unpack(file, folder) is [var problem, ..])
+                throw new InvalidDataException(problem);
             Resources.Content.Mount(folder);
             Bundle bundle = new(folder);
             bundle.ForgetNames();

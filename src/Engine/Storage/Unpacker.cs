@@ -35,6 +35,14 @@ public static class Unpacker
         return problems;
     }
 
+    /// <summary>Whether all of the archive lies in the folder as it was packed.</summary>
+    public static bool IsUnpacked(string archive, string folder)
+    {
+        using ZipArchive zip = ZipFile.OpenRead(archive);
+        return zip.Entries.All(entry => entry.Name.Length == 0 || new FileInfo(Path.Combine(folder, entry.FullName)) is { Exists: true } file
+            && file.Length == entry.Length && Crc32.HashToUInt32(File.ReadAllBytes(file.FullName)) == entry.Crc32);
+    }
+
     private static void Write(ZipArchiveEntry entry, string file)
     {
         Crc32 sum = new();
