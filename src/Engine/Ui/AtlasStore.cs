@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.IO.Hashing;
-using System.IO.MemoryMappedFiles;
 using System.Text;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
@@ -12,7 +11,7 @@ namespace Windage.Engine.Ui;
 /// Finished pictures and letters on disk, so that a later start reads them instead of drawing them. One file for each state of the
 /// sources and each size of the window; new pieces are added at its end, and a piece cut off by a crash is left out.
 /// </summary>
-internal sealed unsafe class AtlasStore : IDisposable
+internal sealed class AtlasStore : IDisposable
 {
     /// <summary>Length, sum of all that follows it, four measures, length of the key.</summary>
     private const int HeadLength = SummedFrom + 4 * 4 + 4, SummedFrom = 4 + 8;
@@ -20,12 +19,8 @@ internal sealed unsafe class AtlasStore : IDisposable
     /// <summary>Files beyond these, of other window sizes or older sources, are deleted.</summary>
     private const int MostFiles = 4;
 
-    private readonly Dictionary<string, long> places = [];
+    private readonly Dictionary<string, (long At, int Length, int KeyLength)> places = [];
     private readonly FileStream? file;
-    private readonly MemoryMappedFile? map;
-    private readonly MemoryMappedViewAccessor? view;
-    private readonly byte* bytes;
-    private readonly long length;
     private Task writing = Task.CompletedTask;
 
     /// <summary>A finished piece: pixels without gaps, and where they lie from the piece's origin.</summary>
@@ -37,14 +32,7 @@ internal sealed unsafe class AtlasStore : IDisposable
         {
             // One copy of the game alone: two would write over each other's pieces while they read them.
             file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            if (file.Length > 0)
-            {
-                map = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
-                view = map.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
-                view.SafeMemoryMappedViewHandle.AcquirePointer(ref bytes);
-            }
-            length = Index(file.Length);
-            file.Position = length;
+            file.Position = Index(file, file.Length);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -63,15 +51,21 @@ internal sealed unsafe class AtlasStore : IDisposable
 
     public Piece? Find(string key, int pixelBytes)
     {
-        if (!places.TryGetValue(key, out long at))
+        if (!places.TryGetValue(key, out var place))
             return null;
-        ReadOnlySpan<byte> head = new(bytes + at, HeadLength);
-        int width = Number(head, 12), height = Number(head, 16), keyLength = Number(head, 28);
-        ReadOnlySpan<byte> pixels = new(bytes + at + HeadLength + keyLength, Number(head, 0) - HeadLength - keyLength);
-        ReadOnlySpan<byte> summed = new(bytes + at + SummedFrom, Number(head, 0) - SummedFrom);
-        if (pixels.Length != (long)width * height * pixelBytes || BinaryPrimitives.ReadUInt64LittleEndian(head[4..]) != XxHash3.HashToUInt64(summed))
+        byte[] head = new byte[HeadLength + place.KeyLength], pixels = new byte[place.Length - head.Length];
+        bool isRead = false;
+        // Read, not mapped into memory: there a file cut short or a bad disk would end the game.
+        Try(() => isRead = Read(file!, place.At, head) && Read(file!, place.At + head.Length, pixels));
+        if (!isRead)
             return null;
-        return new Piece(pixels.ToArray(), width, height, Number(head, 20), Number(head, 24));
+        int width = Number(head, 12), height = Number(head, 16);
+        XxHash3 sum = new();
+        sum.Append(head.AsSpan(SummedFrom));
+        sum.Append(pixels);
+        if (pixels.Length != (long)width * height * pixelBytes || BinaryPrimitives.ReadUInt64LittleEndian(head.AsSpan(4)) != sum.GetCurrentHashAsUInt64())
+            return null;
+        return new Piece(pixels, width, height, Number(head, 20), Number(head, 24));
     }
 
     /// <summary>Written in the background, in order.</summary>
@@ -90,28 +84,29 @@ internal sealed unsafe class AtlasStore : IDisposable
     public void Dispose()
     {
         writing.Wait();
-        if (bytes != null)
-            view!.SafeMemoryMappedViewHandle.ReleasePointer();
-        view?.Dispose();
-        map?.Dispose();
         file?.Dispose();
     }
 
     /// <summary>Notes where each piece begins; gives the end of the last whole one.</summary>
-    private long Index(long end)
+    private long Index(FileStream file, long end)
     {
         long at = 0;
-        while (at + HeadLength <= end)
+        byte[] head = new byte[HeadLength];
+        while (at + HeadLength <= end && Read(file, at, head))
         {
-            ReadOnlySpan<byte> head = new(bytes + at, HeadLength);
             int whole = Number(head, 0), keyLength = Number(head, 28);
             if (whole < HeadLength || keyLength < 0 || keyLength > whole - HeadLength || at + whole > end)
                 break;
-            places[Encoding.UTF8.GetString(bytes + at + HeadLength, keyLength)] = at;
+            byte[] key = new byte[keyLength];
+            if (!Read(file, at + HeadLength, key))
+                break;
+            places[Encoding.UTF8.GetString(key)] = (at, whole, keyLength);
             at += whole;
         }
         return at;
     }
+
+    private static bool Read(FileStream file, long at, Span<byte> into) => RandomAccess.Read(file.SafeFileHandle, into, at) == into.Length;
 
     private static byte[] Pack(string key, in Piece piece)
     {
