@@ -42,10 +42,12 @@ public sealed class FieldPictureTests : IDisposable
         FileInfo mended = Finish(land, third);
         Assert.Equal(picture, File.ReadAllBytes(mended.FullName));
 
-        // It made room for others while the game went on, or was damaged then.
+        // It made room for others while the game went on, or another field's came to lie in its place.
         mended.Delete();
         Assert.Equal(picture, File.ReadAllBytes(Finish(land, third).FullName));
-        File.WriteAllText(mended.FullName, "");
+        string other = Finish(Resources.Load<Landscape>("Cemetery")!, Use(null)).FullName;
+        AppFolders.Cache = third;
+        File.Copy(other, mended.FullName, overwrite: true);
         Assert.Equal(picture, File.ReadAllBytes(Finish(land, third).FullName));
     }
 

@@ -21,6 +21,9 @@ internal sealed class AtlasStore : IDisposable
 
     private readonly Dictionary<string, (long At, int Length, int KeyLength)> places = [];
     private readonly FileStream? file;
+
+    /// <summary>Sums begin with the file's name, so that one of another state or size passes for damaged.</summary>
+    private readonly byte[] name;
     private Task writing = Task.CompletedTask;
 
     /// <summary>A finished piece: pixels without gaps, and where they lie from the piece's origin.</summary>
@@ -28,6 +31,7 @@ internal sealed class AtlasStore : IDisposable
 
     private AtlasStore(string path)
     {
+        name = Encoding.UTF8.GetBytes(Path.GetFileName(path));
         try
         {
             // One copy of the game alone: two would write over each other's pieces while they read them.
@@ -60,10 +64,7 @@ internal sealed class AtlasStore : IDisposable
         if (!isRead)
             return null;
         int width = Number(head, 12), height = Number(head, 16);
-        XxHash3 sum = new();
-        sum.Append(head.AsSpan(SummedFrom));
-        sum.Append(pixels);
-        if (pixels.Length != (long)width * height * pixelBytes || BinaryPrimitives.ReadUInt64LittleEndian(head.AsSpan(4)) != sum.GetCurrentHashAsUInt64())
+        if (pixels.Length != (long)width * height * pixelBytes || BinaryPrimitives.ReadUInt64LittleEndian(head.AsSpan(4)) != SumOf(head.AsSpan(SummedFrom), pixels))
             return null;
         return new Piece(pixels, width, height, Number(head, 20), Number(head, 24));
     }
@@ -108,15 +109,24 @@ internal sealed class AtlasStore : IDisposable
 
     private static bool Read(FileStream file, long at, Span<byte> into) => RandomAccess.Read(file.SafeFileHandle, into, at) == into.Length;
 
-    private static byte[] Pack(string key, in Piece piece)
+    private ulong SumOf(ReadOnlySpan<byte> head, ReadOnlySpan<byte> pixels)
     {
-        byte[] name = Encoding.UTF8.GetBytes(key), packed = new byte[HeadLength + name.Length + piece.Pixels.Length];
-        ReadOnlySpan<(int At, int Value)> numbers = [(0, packed.Length), (12, piece.Width), (16, piece.Height), (20, piece.Left), (24, piece.Top), (28, name.Length)];
+        XxHash3 sum = new();
+        sum.Append(name);
+        sum.Append(head);
+        sum.Append(pixels);
+        return sum.GetCurrentHashAsUInt64();
+    }
+
+    private byte[] Pack(string key, in Piece piece)
+    {
+        byte[] keyBytes = Encoding.UTF8.GetBytes(key), packed = new byte[HeadLength + keyBytes.Length + piece.Pixels.Length];
+        ReadOnlySpan<(int At, int Value)> numbers = [(0, packed.Length), (12, piece.Width), (16, piece.Height), (20, piece.Left), (24, piece.Top), (28, keyBytes.Length)];
         foreach (var (at, value) in numbers)
             BinaryPrimitives.WriteInt32LittleEndian(packed.AsSpan(at), value);
-        name.CopyTo(packed, HeadLength);
-        piece.Pixels.CopyTo(packed, HeadLength + name.Length);
-        BinaryPrimitives.WriteUInt64LittleEndian(packed.AsSpan(4), XxHash3.HashToUInt64(packed.AsSpan(SummedFrom)));
+        keyBytes.CopyTo(packed, HeadLength);
+        piece.Pixels.CopyTo(packed, HeadLength + keyBytes.Length);
+        BinaryPrimitives.WriteUInt64LittleEndian(packed.AsSpan(4), SumOf(packed.AsSpan(SummedFrom), []));
         return packed;
     }
 

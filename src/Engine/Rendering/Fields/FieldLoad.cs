@@ -126,7 +126,7 @@ public sealed class FieldLoad : IWaitable
             DirectoryInfo folder = Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             MakeRoom(folder);
             using (FileStream stream = File.Create(fresh))
-                FieldStore.Write(stream, picture);
+                FieldStore.Write(stream, picture, file);
             File.Move(fresh, file, overwrite: true);
             written = File.GetLastWriteTimeUtc(file);
         }
@@ -137,7 +137,7 @@ public sealed class FieldLoad : IWaitable
             if (File.Exists(fresh))
                 File.Delete(fresh);
             MemoryStream memory = new();
-            FieldStore.Write(memory, picture);
+            FieldStore.Write(memory, picture, file);
             unsaved = memory.ToArray();
         }
     }

@@ -1,6 +1,7 @@
 using System.IO.Hashing;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Text;
 using Windage.Engine.Rendering.Fields.Baking;
 using Windage.Engine.Scene;
 
@@ -34,7 +35,7 @@ internal sealed class FieldStore : IDisposable
     private FieldStore(Stream stream)
     {
         this.stream = stream;
-        using BinaryReader reader = new(stream, System.Text.Encoding.UTF8, leaveOpen: true);
+        using BinaryReader reader = new(stream, Encoding.UTF8, leaveOpen: true);
         stream.Position = HeadLength - sizeof(long);
         stream.Position = reader.ReadInt64();
         (PanoramaHeight, PanoramaTop) = (reader.ReadInt32(), reader.ReadSingle());
@@ -68,7 +69,7 @@ internal sealed class FieldStore : IDisposable
         {
             using FileStream stream = new(file, FileMode.Open, FileAccess.Read, FileShare.Read, 1 << 18);
             using BinaryReader reader = new(stream);
-            return reader.ReadInt64() == Mark && reader.ReadInt64() == stream.Length && reader.ReadUInt64() == SumOf(stream);
+            return reader.ReadInt64() == Mark && reader.ReadInt64() == stream.Length && reader.ReadUInt64() == SumOf(stream, file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -76,9 +77,11 @@ internal sealed class FieldStore : IDisposable
         }
     }
 
-    private static ulong SumOf(Stream stream)
+    /// <summary>Its name counts too: another field's file isn't this one's, however whole it is.</summary>
+    private static ulong SumOf(Stream stream, string file)
     {
         XxHash3 sum = new();
+        sum.Append(Encoding.UTF8.GetBytes(Path.GetFileName(file)));
         stream.Position = HeadLength - sizeof(long);
         sum.Append(stream);
         return sum.GetCurrentHashAsUInt64();
@@ -112,9 +115,10 @@ internal sealed class FieldStore : IDisposable
 
     public void Dispose() => stream.Dispose();
 
-    public static void Write(Stream stream, FieldPicture picture)
+    /// <param name="file">Under which it will be kept.</param>
+    public static void Write(Stream stream, FieldPicture picture, string file)
     {
-        using BinaryWriter writer = new(stream, System.Text.Encoding.UTF8, leaveOpen: true);
+        using BinaryWriter writer = new(stream, Encoding.UTF8, leaveOpen: true);
         stream.Position = HeadLength;
         Piece[] pictures = [Put(picture.Ground), Put(picture.Panorama), Put(picture.Sky), Put(picture.Clouds), Put(picture.Mirror), Put(picture.Cover)];
         Dictionary<PatchPoint[], (Piece, Piece)> meshes = [];
@@ -149,7 +153,7 @@ internal sealed class FieldStore : IDisposable
         stream.Position = HeadLength - sizeof(long);
         writer.Write(list);
         writer.Flush();
-        ulong sum = SumOf(stream);
+        ulong sum = SumOf(stream, file);
         stream.Position = 0;
         writer.Write(Mark);
         writer.Write(stream.Length);
