@@ -173,12 +173,13 @@ public sealed partial class FieldManager
         switch (mode)
         {
             case CameraAnimationMode6 back:
-                back.localEndPos = subject && Beside(show.lookTarget, eye) is { } place ? subject.ToLocal(place) : Vector3.Zero;
+                back.localEndPos = subject && Beside(show.lookTarget, eye) is { } beside ? subject.ToLocal(beside) : Vector3.Zero;
                 (back.endTrans, back.localUpdateTargetRotate) = (eye, Facing(show.lookTarget, eye) ?? show.resetRotation);
                 break;
             case CameraAnimationMode3 drawn:
-                TargetObject? amidst = Amidst();
-                (drawn.lockTarget, drawn.goal, drawn.localUpdateTargetRotate) = (show.lookTarget?.transCenter ?? rig, Beside(amidst, eye), Facing(amidst, eye) ?? show.resetRotation);
+                Vector3? goal = Amidst(eye);
+                (drawn.lockTarget, drawn.goal, drawn.localUpdateTargetRotate) =
+                    (show.lookTarget?.transCenter ?? rig, goal, goal is { } place ? Angles.Look(place - eye!.Position) : show.resetRotation);
                 break;
             case CameraAnimationMode1 flight:
                 flight.endPos = eye;
@@ -188,6 +189,9 @@ public sealed partial class FieldManager
             Introduce(show.lookTarget);
         return mode;
     }
+
+    /// <summary>How far a view of all targets looks down, by the metre ahead.</summary>
+    private const float Steepest = 0.17f;
 
     /// <summary>Degrees to the right of the first target at which the view comes to rest: a shot is to be aimed, and pellets spread.</summary>
     private static float Aside => BattleDataSource.Instance.curPlayer?.weaponType.IsShotgun() == true ? 7 : 3;
@@ -199,11 +203,15 @@ public sealed partial class FieldManager
     /// <summary>The same for who cuts the show short.</summary>
     private static Quaternion? Facing(TargetObject? target, SceneObject? eye) => Beside(target, eye) is { } place ? Angles.Look(place - eye!.Position) : null;
 
-    /// <summary>The target of the first round that has the others round it: who looks at it sees most of them.</summary>
-    private static TargetObject? Amidst()
+    /// <summary>Beside the target of the first round that has the others round it: so one sees most of them, and never only the ground below.</summary>
+    private static Vector3? Amidst(SceneObject? eye)
     {
         List<TargetObject> targets = TargetManager.Instance?.GetRoundRealTargetsOnlyPart(0) ?? [];
-        return targets.MinBy(t => targets.Sum(other => Vector3.Distance(t.transCenter.Position, other.transCenter.Position)));
+        TargetObject? amidst = targets.MinBy(t => targets.Sum(other => Vector3.Distance(t.transCenter.Position, other.transCenter.Position)));
+        if (Beside(amidst, eye) is not { } place)
+            return null;
+        Vector3 way = place - eye!.Position;
+        return place with { Y = Math.Max(place.Y, eye.Position.Y - Steepest * new Vector2(way.X, way.Z).Length()) };
     }
 
     /// <summary>The target that the move names, else any of the first round; an earlier choice stays unless another one is named.</summary>
