@@ -13,18 +13,16 @@ namespace Windage.Bench;
 /// <summary>The world's models, lights and camera as someone would draw them with nothing but Raylib's own calls, and with the same look.</summary>
 internal sealed unsafe class PlainRaylib
 {
-    private const string VertexStage = """
-        #version 330
+    /// <summary>Stands in for the engine's own way to place a vertex; light and colour come from the same shader.</summary>
+    private const string Placing = """
         in vec3 vertexPosition, vertexNormal;
         in vec4 vertexColor;
-        uniform mat4 mvp, matModel;
-        out vec3 spot, normal;
-        out vec4 paint, day;
+        uniform mat4 matModel;
         #ifdef SKINNED
         in vec4 vertexBoneIds, vertexBoneWeights;
         uniform mat4 boneMatrices[32];
         #endif
-        void main() {
+        void placeVertex(out vec3 spot, out vec3 normal) {
             vec4 p = vec4(vertexPosition, 1.);
             vec3 n = vertexNormal;
         #ifdef SKINNED
@@ -36,9 +34,6 @@ internal sealed unsafe class PlainRaylib
         #endif
             spot = (matModel * p).xyz;
             normal = mat3(matModel) * n;
-            paint = vertexColor;
-            day = vec4(1.);
-            gl_Position = mvp * p;
         }
         """;
 
@@ -54,7 +49,7 @@ internal sealed unsafe class PlainRaylib
         View view = new();
         view.Look(camera, Engine.Rendering.Screen.Width, Engine.Rendering.Screen.Height);
         (look, eye) = (Matrix4x4.Transpose(view.Project), view.Eye);
-        (skinned, rigid) = (Load("#define SKINNED\n"), Load(""));
+        (skinned, rigid) = (Load("#define SKINNED\n#define FINE\n", new Vector4(1.42f, 1.25f, 1.02f, 0.42f)), Load("", new Vector4(1, 1, 1, 0.3f)));
         skinned.Locs[(int)ShaderLocationIndex.BoneMatrices] = Raylib.GetShaderLocation(skinned, "boneMatrices");
         // What the engine skips as out of sight, a careful program skips too.
         foreach (ModelRenderer model in list.Models.Where(m => m.Model is not null).OrderBy(m => Vector3.Distance(m.Object.Position, eye)))
@@ -67,6 +62,8 @@ internal sealed unsafe class PlainRaylib
     public void Draw()
     {
         Raylib.BeginDrawing();
+        // The engine leaves it off, and without it the old picture's depths would stay.
+        Rlgl.EnableDepthMask();
         Raylib.ClearBackground(new Color(153, 194, 222, 255));
         Raylib.BeginMode3D(new Camera3D(eye, eye + Vector3.UnitZ, Vector3.UnitY, 46, CameraProjection.Perspective));
         Rlgl.SetMatrixProjection(look);
@@ -110,15 +107,19 @@ internal sealed unsafe class PlainRaylib
         return made;
     }
 
-    private Shader Load(string define)
+    private Shader Load(string defines, Vector4 fur)
     {
         string folder = Path.Combine(Resources.Content.Root, "shaders");
-        string body = File.ReadAllText(Path.Combine(folder, "body.glsl")).Replace("#include \"light.glsl\"", File.ReadAllText(Path.Combine(folder, "light.glsl")));
-        Shader shader = Raylib.LoadShaderFromMemory(VertexStage.Replace("#version 330\n", "#version 330\n" + define),
-            "#version 330\n#define FRAGMENT\n#define VARYING in\n" + body.Replace("#include \"model.glsl\"", ""));
+        string body = File.ReadAllText(Path.Combine(folder, "body.glsl")).Replace("#include \"light.glsl\"", File.ReadAllText(Path.Combine(folder, "light.glsl"))).Replace("#include \"model.glsl\"", Placing);
+        Shader shader = Raylib.LoadShaderFromMemory($"#version 330\n#define VERTEX\n#define VARYING out\n{defines}{body}", $"#version 330\n#define FRAGMENT\n#define VARYING in\n{defines}{body}");
+        // Raylib goes on with a white one, which costs next to nothing: whoever stands beside it looks slow.
+        if (shader.Id == Rlgl.GetShaderIdDefault())
+            throw new InvalidOperationException("the plain program can't use the shader 'body'; see the lines above");
+        Raylib.SetShaderValueMatrix(shader, Raylib.GetShaderLocation(shader, "project"), look);
         Daylight day = Daylight.Current;
         Set("color", [Vector4.One]);
-        Set("heat", [new Vector4(0.9f)]);
+        Set("day", [Vector4.One]);
+        Set("fur", [fur]);
         Set("air", [new(eye, 0), new(day.Sun, day.Wind), new(day.SunColor, day.Exposure), new(day.SkyColor, 0), new(day.Bounce, 0), new(day.Fog, 0),
             new(day.FogSun, 0), new(day.FogHalf, day.FogMost, day.Mist, day.MistTop)]);
         return shader;
