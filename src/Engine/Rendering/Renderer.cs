@@ -136,6 +136,7 @@ internal sealed class Renderer
                 ScreenPass.Draw(view, effect.Material, effect.Material.LooksAtPicture ? picture : null, 1);
         picture?.Return();
         held = hands;
+        UiPass.MakeRoom();
     }
 
     /// <summary>Passes that look at the picture need it in a texture; the last of them brings it to the screen.</summary>

@@ -31,6 +31,16 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
     public uint Texture { get; set; }
     public int TextureHeight { get; set; }
 
+    /// <summary>Grows beforehand for what the next panels show, while nobody waits for a picture.</summary>
+    public void MakeRoom()
+    {
+        int used = 0;
+        foreach (var (_, y, _) in skyline)
+            used = Math.Max(used, y);
+        while (Height < Math.Min(used + MostMore, Size))
+            Height += Math.Min(Height, MostMore);
+    }
+
     /// <summary>The lowest place that is wide enough; false when there is none.</summary>
     public bool TryPlace(int width, int height, out int x, out int y)
     {

@@ -30,6 +30,16 @@ internal static unsafe class UiPass
         Atlas.Shared.OldTextures.Clear();
     }
 
+    /// <summary>Copying the pictures that there are into a larger texture takes longer than a picture may: better behind a loading screen than before a result.</summary>
+    public static void MakeRoom()
+    {
+        foreach (AtlasPage page in Atlas.Shared.Pages)
+        {
+            page.MakeRoom();
+            Upload(page);
+        }
+    }
+
     public static void Draw(View view, UiMesh mesh, in Matrix4x4 plane)
     {
         if (mesh.Quads == 0)
