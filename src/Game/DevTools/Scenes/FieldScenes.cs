@@ -13,8 +13,11 @@ public class FieldScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Field field = new SceneObject("Field", Object).Add(new Field { Place = Chosen });
         string[] animals = ["deer", "deer", "boar", "wolf"];
+        // Read beside the land, and beside each other.
+        foreach (string animal in animals.Distinct())
+            Resources.LoadAsync<Model>($"creatures/{animal}");
+        Field field = new SceneObject("Field", Object).Add(new Field { Place = Chosen });
         for (int i = 0; i < field.Stands.Count; i++)
         {
             Model? model = Resources.Find<Model>($"creatures/{animals[i % animals.Length]}");
