@@ -18,12 +18,17 @@ internal sealed class WindowInput(World world)
     /// <summary>Once a picture, before its ticks.</summary>
     public void Feed()
     {
+        bool isHeard = false;
         while (ClickWatch.Take(out (bool IsDown, Vector2 Place) click))
+        {
+            isHeard = true;
             Press(click.IsDown, InPicture(click.Place));
+        }
         Vector2 place = InPicture(Raylib.GetMousePosition());
         bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         // Whoever turns to another window lifts the button there, if at all: this one is only told that nothing is held any more.
-        if (pressed && !isDown && (ClickWatch.IsOn || !Raylib.IsWindowFocused()))
+        // What has just been heard may not have come to the window yet.
+        if (pressed && !isDown && !isHeard && (ClickWatch.IsOn || !Raylib.IsWindowFocused()))
             LetGo();
         else if (!ClickWatch.IsOn)
             Press(isDown, place);
