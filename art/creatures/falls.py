@@ -154,6 +154,14 @@ def lying(s, how):
         p['body'] = turn(tilt) @ flat
         tilts[abs(low(part('hips')) - low(part('chest')))] = tilt
     p['body'] = turn(tilts[min(tilts)]) @ flat
+    # The waist sinks between them, or one would look through under it.
+    waist = trunk & (np.abs(s.v[:, 1] - s.bones['body'][0][1]) < 0.15 * s.leg)
+    for sag in range(0, 15, 2):
+        sunk = swing(s, swing(s, p, ['hips'], (1, 0, 0), sag), ['chest'], (1, 0, 0), -sag)
+        z = s.skin(sunk, len(s.v))[:, 2]
+        if z[waist].min() < z[trunk].min() + 0.08 * np.ptp(z[trunk]):
+            p = sunk
+            break
     ground = low(trunk)
 
     for leg, sd in LEGS:
