@@ -151,9 +151,15 @@ public sealed class ClipPlayer : Component, IReadsElements, ICopied, IChecked, I
                 if (!Object.Components.Any(c => Messages.Understands(c.GetType(), call.Method)))
                     throw clip.Sheet.Node.Mistake($"clip '{clip.Name}' calls '{call.Method}', which nothing on '{Object.PathFromRoot()}' has");
         }
-        foreach (string clip in Auto.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-            if (!Has(clip))
-                Log.Warn($"'{Object.PathFromRoot()}' is to play a clip '{clip}', which it hasn't");
+        Clip? before = null;
+        foreach (string name in Auto.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (!Has(name))
+                Log.Warn($"'{Object.PathFromRoot()}' is to play a clip '{name}', which it hasn't");
+            if (Find(name) is { } clip && before?.Sheet.Layer == clip.Sheet.Layer)
+                throw clip.Sheet.Node.Mistake($"clip '{name}' cuts '{before.Name}' short as both begin at once: give it a layer of its own");
+            before = Find(name) ?? before;
+        }
     }
 
     void ICopied.CopyTo(Component copy)
