@@ -67,6 +67,9 @@ public partial class NormalBehavior
         SetSpeed(m_run);
     }
 
+    /// <summary>Seconds that it runs on before it falls.</summary>
+    public float LastSteps => ragdoll ? ragdoll.LastSteps : 0;
+
     /// <summary>Struck in the heart or the lungs it still runs a little before it falls.</summary>
     public void TakeLastSteps()
     {

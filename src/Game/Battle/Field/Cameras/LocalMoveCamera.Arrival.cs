@@ -89,7 +89,7 @@ public sealed partial class LocalMoveCamera
         bool isHunt = GlobalDataSource.Instance.gameType == GameType.Animal;
         // In classic levels what a kill counts comes while the animal falls; the next shot waits for that.
         bool fells = !isHunt && data.listResults.Exists(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior);
-        float show = isBurst ? 0 : data.listResults.Select(static hit => hit.targetObject?.aniPlayer?.Spectacle.Seconds ?? 0).DefaultIfEmpty().Max();
+        float show = isBurst ? 0 : data.listResults.Select(static hit => hit.targetObject is { } target ? Spectacle(target) : 0).DefaultIfEmpty().Max();
         float hold = MathF.Max(show, fells ? 0 : isBurst ? BurstHold : passes || isFast ? ShortHold : Hold);
         if (_followActive)
             CloseUpShot(CloseUp, data);
@@ -106,6 +106,10 @@ public sealed partial class LocalMoveCamera
         if (this && curStatus == status.Focus && data.getFinalHitTarget()?.targetObject is { s_isDead: true } gone && !gone.normalBehavior)
             Widen();
     }
+
+    /// <summary>Seconds until one has seen what becomes of it.</summary>
+    private static float Spectacle(TargetObject target) =>
+        Math.Max(target.aniPlayer?.Spectacle.Seconds ?? 0, target is { s_isDead: true, normalBehavior: { } animal } ? animal.LastSteps : 0);
 
     private void Widen()
     {
