@@ -1,6 +1,6 @@
 namespace Windage.DevTools.Tools;
 
-/// <summary>The same for a landscape that came in a pack, whose things lie all over its scene.</summary>
+/// <summary>Gives a landscape that came in a pack the shaders that it lacks: its things lie all over its scene.</summary>
 public static class Field_Missing
 {
     /// <summary>Tells which shaders were missing.</summary>

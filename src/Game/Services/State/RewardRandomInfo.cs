@@ -6,13 +6,16 @@ namespace Windage.Services.State;
 public enum LotteryResults { RewardNone, RewardWeapon, RewardBuff }
 
 /// <summary>
-/// The draw that an advert buys before a level: its odds, how often the player has drawn, and what was won for each level. Below 100 a
-/// prize is a weapon's number; 100 doubles the level's gold, 200 triples it.
+/// The draw that an advert buys before a level: its odds, how often the player has drawn, and what was won for each level. A prize below those that
+/// bring more gold is a weapon's number.
 /// </summary>
 public static class RewardRandomInfo
 {
     private const string reward = "REWARD", rewardStage = "REWARDSTAGE", lotteryNumber = "LotteryNumber";
-    private const int maxCount = 5, FirstBuff = 100;
+    private const int maxCount = 5;
+
+    /// <summary>The prizes that count the level's gold twice, and three times.</summary>
+    public const int DoubleGold = 100, TripleGold = 200;
 
     /// <summary>In which order a draw looks for another class when one has nothing left to give.</summary>
     public static IReadOnlyList<RewardType> drawTheOrder => DrawOdds.Types;
@@ -34,7 +37,7 @@ public static class RewardRandomInfo
 
     public static LotteryResults GetRewardType(int id) => id switch
     {
-        >= FirstBuff => LotteryResults.RewardBuff,
+        >= DoubleGold => LotteryResults.RewardBuff,
         > 0 => LotteryResults.RewardWeapon,
         _ => LotteryResults.RewardNone,
     };

@@ -5,7 +5,6 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
 {
     private const string HideBuffs = "AIM_CANCEL_HIDE_BUFF_ICON";
     private const float Step = 0.3f, Pulse = 1.2f;
-    private const int DoubleGold = 100;
 
     /// <summary>All gold factors together.</summary>
     private int totalGoldRate = 1;
@@ -41,7 +40,7 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
         switch (RewardRandomInfo.CheckReward(Level))
         {
             case LotteryResults.RewardBuff:
-                OnRewardBuff(RewardRandomInfo.GetRewardItemID(Level) == DoubleGold ? 2 : 3);
+                OnRewardBuff(RewardRandomInfo.GetRewardItemID(Level) == RewardRandomInfo.DoubleGold ? 2 : 3);
                 break;
             case LotteryResults.RewardWeapon:
                 if (BattleLinks.Instance.IsUseLevelItem)

@@ -6,7 +6,7 @@ namespace Windage.Ui.Menus.Entry;
 /// </summary>
 public sealed class EntryDraw
 {
-    private const int DoubleGold = 100, TripleGold = 200;
+    private const int DoubleGold = RewardRandomInfo.DoubleGold, TripleGold = RewardRandomInfo.TripleGold;
 
     /// <summary>Luck is drawn from 0 to that.</summary>
     private const int Most = 100;

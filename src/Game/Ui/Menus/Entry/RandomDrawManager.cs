@@ -11,7 +11,6 @@ public sealed class RandomDrawManager : Component
     private const string Rotate = "RandomRotateAni", Stop = "RandomAnimation", Roll = "SE_ROLL", RollStop = "SE_ROLL_STOP", Locked = "RandomLevelUnlock", Unlocks = "RandomUnlockAni";
     private const string path = "Weapon/RandomDrawWeaponIcon/";
     private const float Spins = 2, Pause = 0.5f, Slowly = 0.5f;
-    private const int FirstGold = 100;
 
     private static readonly int[] StagePrizes = [300, 301, 302];
 
@@ -83,7 +82,7 @@ public sealed class RandomDrawManager : Component
     private void SetItemSortOrder(int[] reel)
     {
         for (int i = 0; i < reel.Length; i++)
-            Picture(i).SetRewardNativeSize(new(reel[i], Items.Icon(path + reel[i] + (reel[i] >= FirstGold ? "New" : ""))));
+            Picture(i).SetRewardNativeSize(new(reel[i], Items.Icon(path + reel[i] + (reel[i] >= RewardRandomInfo.DoubleGold ? "New" : ""))));
     }
 
     private void SetItemSortOrder_stage(int[] reel)

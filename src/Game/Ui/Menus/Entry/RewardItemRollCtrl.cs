@@ -6,7 +6,6 @@ public readonly record struct RewardRollEntity(int weaponID, Sprite? rewardSp);
 /// <summary>A prize on the reel before a level, or alone once it is won.</summary>
 public sealed class RewardItemRollCtrl : Component
 {
-    private const int DoubleGold = 100, TripleGold = 200;
     private const float Height = 80;
 
     [Child("Icon")] public Image rewardIcon { get; set; } = null!;
@@ -29,8 +28,8 @@ public sealed class RewardItemRollCtrl : Component
     /// <summary>How often the level's gold counts; a weapon's power, or its grade where power can't be improved.</summary>
     public void DisplayWeaponAttribute(int weaponId) => weaponPower.Text = weaponId switch
     {
-        DoubleGold => "x2",
-        TripleGold => "x3",
+        RewardRandomInfo.DoubleGold => "x2",
+        RewardRandomInfo.TripleGold => "x3",
         _ => DataManager.Instance.csvData.GetWeaponByid(weaponId) is not { } weapon ? ""
             : StateLinks.Instance.Switches.IsWeaponLevelUp ? $"[:power] {EntryDraw.PowerOf(weapon)}"
             : $"[:{GlobalDataSource.GetWeaponGrade(weapon.grade)?.Name}]",
