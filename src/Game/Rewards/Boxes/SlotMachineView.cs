@@ -14,7 +14,10 @@ public sealed class SlotMachineView : Component, IAnswersEscape
     public const int Keys = 3;
 
     private const int MaxPlayCount = 3, PieceSlots = 5, MostItems = 3, Rounds = 2;
-    private const float SpinTime = 2.2f, Pause = 0.7f, KeyTime = 0.5f, KeyPause = 0.2f;
+    private const float SpinTime = 2.5f, Pause = 0.7f, KeyTime = 0.5f, KeyPause = 0.2f;
+
+    /// <summary>The part of a spin in which the light gets going.</summary>
+    private const float Starts = 0.25f;
 
     private static readonly int[] rewardRange = [1, 2, 3, 4, 8], rewardCount = [3, 2, 2, 1, 1], rewardCountWithoutMates = [5, 5, 4, 3, 3];
 
@@ -150,8 +153,11 @@ public sealed class SlotMachineView : Component, IAnswersEscape
         Busy.LocalScale = Vector3.One * 1.5f;
         Tween.Scale(Busy, Vector3.One, 0.25f);
         int from = CurrId, steps = Rounds * slots.Count + (targets.Peek() - from + slots.Count) % slots.Count;
-        spin = Tween.Value(0, steps, SpinTime, way => Select((from + (int)(way + 0.5f)) % slots.Count), Object).With(Ease.OutCubic).Done(Stop);
+        spin = Tween.Value(0, 1, SpinTime, share => Select((from + (int)(steps * Run(share) + 0.5f)) % slots.Count), Object).Done(Stop);
     }
+
+    /// <summary>It gets going, runs, and looks for its slot ever more slowly.</summary>
+    private static float Run(float share) => Ease.OutCubic.At((share < Starts ? share * share / (2 * Starts) : share - Starts / 2) / (1 - Starts / 2));
 
     private void Select(int id)
     {
