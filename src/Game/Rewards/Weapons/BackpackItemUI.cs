@@ -7,10 +7,16 @@ public class BackpackItemUI : Component
     [Child] public Image weaponLevel { get; set; } = null!;
     [Child("Name")] public Label weaponName { get; set; } = null!;
     [Child] public SceneObject equipLogo { get; set; } = null!;
+
+    /// <summary>It is the player's, though another one is in use.</summary>
+    [Child] public SceneObject acquired { get; set; } = null!;
     [Child] public SceneObject collecting { get; set; } = null!;
     [Child] public SceneObject Lock { get; set; } = null!;
     [Child] public SceneObject select_gain { get; set; } = null!;
     [Child] public SceneObject redPoint { get; set; } = null!;
+
+    /// <summary>Today an advert brings pieces of it.</summary>
+    [Child] public SceneObject go_randomAd { get; set; } = null!;
 
     [Hidden] public WeaponDefine weaponItem { get; private set; } = null!;
     [Hidden] public WeaponState State { get; private set; }
@@ -38,6 +44,7 @@ public class BackpackItemUI : Component
             Prizes.Complete(weaponItem);
         State = player.IsWeaponOwn(weaponItem.id) ? WeaponState.Own : IsForSale ? WeaponState.InStock : WeaponState.Inactive;
         equipLogo.Active = player.IsWeaponInUse(weaponItem.id);
+        acquired.Active = State == WeaponState.Own && !equipLogo.Active;
         collecting.Active = State != WeaponState.Own && WonAtLevel == 0;
         collecting["Fill"].Require<Image>().Amount = Math.Min(pieces / (float)Math.Max(weaponItem.maxFragmentCount, 1), 1);
         collecting["Value"].Require<Label>().Text = $"{Math.Min(pieces, weaponItem.maxFragmentCount)}/{weaponItem.maxFragmentCount}";

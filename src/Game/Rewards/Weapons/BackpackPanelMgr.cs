@@ -122,13 +122,16 @@ public class BackpackPanelMgr : PrizePage
     protected virtual void SetCurrSkinState()
     {
         foreach (BackpackItemUI card in typeManager.Cards)
+        {
             card.OnSelect(card == curItemUI);
+            card.go_randomAd.Active = IsAdWeapon(card);
+        }
         (WeaponDefine weapon, WeaponState state) = (curItemUI.weaponItem, curItemUI.State);
         btn_Equip.Object.Active = state == WeaponState.Own && !Player.instance.IsWeaponInUse(weapon.id);
         btn_Purchase.Object.Active = state == WeaponState.InStock && curItemUI.WonAtLevel == 0;
         btn_Purchase.Object.FindDeep("Text")!.Require<Label>().Text = WeaponPurchase.Price(weapon);
         btn_Purchase.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.Picture(weapon));
-        btn_RnadomAd.Object.Active = state == WeaponState.Inactive && weapon == adWeapon;
+        btn_RnadomAd.Object.Active = IsAdWeapon(curItemUI);
         if (btn_RnadomAd.Object.Active && CheckCurFragment(weapon) is < AdPieces and var last)
             btn_RnadomAd.Object.FindDeep("Text")!.Require<Label>().Text = $"x{last}";
         btn_ByAd.Object.Active = state == WeaponState.Inactive && weapon != adWeapon && UIManager.GetAdRewardUnlockCount(weapon.id) > 0;
@@ -165,6 +168,8 @@ public class BackpackPanelMgr : PrizePage
     }
 
     // ---- the weapon of the day
+
+    private bool IsAdWeapon(BackpackItemUI card) => card.State == WeaponState.Inactive && card.weaponItem == adWeapon;
 
     private static bool WatchedDayAdReward() => Preferences.GetText(DAY_WEAPON_AD, "") == UIManager.CurrDateTime;
 

@@ -5,8 +5,11 @@ public sealed class WeaponItemUI : BackPackItemView
 {
     [Child] public SceneObject price { get; set; } = null!;
 
-    /// <summary>It was unlocked, and the player hasn't looked at it here.</summary>
+    /// <summary>It was unlocked or paid with adverts, and the player hasn't looked at it here.</summary>
     [Child] public SceneObject newSign { get; set; } = null!;
+
+    /// <summary>Shrinks until the next advert can be watched.</summary>
+    [Child] public Image mask { get; set; } = null!;
 
     protected override bool IsForSale => base.IsForSale || weaponItem.price > 0 && GlobalDataSource.Instance.chapter >= weaponItem.unlockLevel;
 
@@ -15,7 +18,7 @@ public sealed class WeaponItemUI : BackPackItemView
         base.InitState();
         collecting.Active = false;
         price.Active = State == WeaponState.InStock && WonAtLevel == 0;
-        newSign.Active = price.Active && WeaponPurchase.IsNew(weaponItem);
+        newSign.Active = price.Active && (WeaponPurchase.IsForAdverts(weaponItem) ? WeaponPurchase.IsPaidByAdverts(weaponItem) : WeaponPurchase.IsNew(weaponItem));
         redPoint.Active &= !newSign.Active;
         SetCurrencyKind();
         if (State != WeaponState.Inactive || WonAtLevel > 0)
@@ -23,6 +26,9 @@ public sealed class WeaponItemUI : BackPackItemView
         Lock.Active = true;
         Lock["Text"].Require<Label>().Text = Texts.Say("CHAP{0}", weaponItem.unlockLevel);
     }
+
+    /// <param name="left">What is left of the time between two adverts, from 1 to 0.</param>
+    public void OnADCooling(float left) => mask.Amount = price.Active && WeaponPurchase.IsForAdverts(weaponItem) ? Math.Max(left, 0) : 0;
 
     private void SetCurrencyKind()
     {

@@ -9,6 +9,9 @@ public static class WeaponPurchase
     public static bool IsForGold(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType is CurrencyType.Coin or CurrencyType.Dollar;
     public static bool IsForAdverts(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType == CurrencyType.RewardAdView;
 
+    /// <summary>Enough adverts were watched: the shop hands it over when it is looked at.</summary>
+    public static bool IsPaidByAdverts(WeaponDefine weapon) => IsForAdverts(weapon) && Player.instance.rewardAdViews >= weapon.price;
+
     /// <summary>As it stands on a button: of adverts, how many were watched too.</summary>
     public static string Price(WeaponDefine weapon) =>
         IsForAdverts(weapon) ? $"{Math.Min(Player.instance.rewardAdViews, weapon.price)}/{weapon.price}" : Global.CurrencyScaleConversion(weapon.price);

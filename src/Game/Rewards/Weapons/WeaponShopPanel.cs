@@ -16,9 +16,14 @@ public sealed class WeaponShopPanel : BackpackPanelMgr
         base.OnCreated();
         (btn_RnadomAd.Reason, btn_RnadomAd.Kind) = ("WEAPON", "STORE");
         UIManager.onCoolingToComplete.Value = OnAdCooling;
+        EventBus.Broadcast("UI_OPEN", UIEnum.Store);
     }
 
-    protected override void OnDestroyed() => UIManager.onCoolingToComplete.Value = null;
+    protected override void OnDestroyed()
+    {
+        UIManager.onCoolingToComplete.Value = null;
+        EventBus.Broadcast("UI_CLOSE", UIEnum.Store);
+    }
 
     protected override void OnInit()
     {
@@ -53,7 +58,7 @@ public sealed class WeaponShopPanel : BackpackPanelMgr
     private void SetRewardWeapon()
     {
         WeaponDefine weapon = curItemUI.weaponItem;
-        if (curItemUI.State != WeaponState.InStock || !WeaponPurchase.IsForAdverts(weapon) || Player.instance.rewardAdViews < weapon.price)
+        if (curItemUI.State != WeaponState.InStock || !WeaponPurchase.IsPaidByAdverts(weapon))
             return;
         Player.instance.SetWeaponOwn(weapon.id);
         RewardLinks.Instance.Reports.LogWeaponPurchase(weapon.id);
@@ -75,6 +80,8 @@ public sealed class WeaponShopPanel : BackpackPanelMgr
     /// <summary>Between two adverts their button counts the seconds down; then it tells how many were watched.</summary>
     private void OnAdCooling(float seconds)
     {
+        foreach (BackpackItemUI card in typeManager.Cards)
+            ((WeaponItemUI)card).OnADCooling(seconds / UIManager.CoolingTimeAtRest);
         if (!btn_RnadomAd.Object.Active)
             return;
         btn_RnadomAd.Require<Button>().Interactable = seconds <= 0;

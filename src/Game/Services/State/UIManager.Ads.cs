@@ -4,7 +4,7 @@ namespace Windage.Services.State;
 public sealed partial class UIManager
 {
     /// <summary>Seconds from one advert to the next: in the shop, and where weapons are earned.</summary>
-    private const float CoolingTimeAtRest = 5;
+    public const float CoolingTimeAtRest = 5;
     public const float AdRewardCountDown = 10;
 
     private const float BannerHeight = 90;
