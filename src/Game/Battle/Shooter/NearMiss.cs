@@ -25,7 +25,7 @@ public readonly record struct NearMiss(Vector2 Off, float Running, bool IsWind, 
             Vector3 middle = (target.ModelCenter ? target.ModelCenter : target.transCenter).Position - from;
             float far = Vector3.Dot(middle, way);
             Vector2 off = new(Vector3.Dot(middle, right), Vector3.Dot(middle, up));
-            float angle = off.Length() / far;
+            float angle = Gap(target, from + way * far, off.Length()) / far;
             if (far <= 0 || angle >= least)
                 continue;
             least = angle;
@@ -33,5 +33,15 @@ public readonly record struct NearMiss(Vector2 Off, float Running, bool IsWind, 
             nearest = new NearMiss(off, running, isWind, off.Length() < Body && Vector3.Distance(from, end) < far - Body);
         }
         return nearest;
+    }
+
+    /// <summary>From the bullet to the body: whoever just misses a deer's nose meant that deer, even where another one's middle is nearer.</summary>
+    private static float Gap(TargetObject target, Vector3 bullet, float toMiddle)
+    {
+        float gap = toMiddle;
+        if (target.targetCtrl)
+            foreach (Bounds part in target.targetCtrl!.Body())
+                gap = MathF.Min(gap, Vector3.Distance(bullet, Vector3.Clamp(bullet, part.Min, part.Max)));
+        return gap;
     }
 }

@@ -60,6 +60,14 @@ public sealed class TargetController : Component
 
     public bool Has(Collider? collider) => IndexOf(collider) >= 0;
 
+    /// <summary>What a bullet can strike, unlike the wide zones in which a shot alarms it or a finger finds it.</summary>
+    public IEnumerable<Bounds> Body()
+    {
+        foreach (TargetColliderEntity zone in colliders)
+            if ((Senses & 1 << zone.collider.Object.Layer) == 0)
+                yield return zone.collider.Bounds;
+    }
+
     /// <summary>The zone in which a shot alarms it.</summary>
     public Collider? GetJinJie()
     {
@@ -71,6 +79,8 @@ public sealed class TargetController : Component
     }
 
     internal static int AlertLayer => Layers.Number("JinJie");
+
+    private static int Senses => Layers.Mask("JinJie", "JvJiao");
 
     public void ActiveCollider(bool active)
     {

@@ -107,11 +107,8 @@ public sealed partial class TargetObject
             return wound;
         Vector3 right = eye.Object.Right, reach = Vector3.Abs(right);
         float farthest = 0;
-        foreach (TargetColliderEntity zone in targetCtrl.colliders)
-        {
-            Bounds part = zone.collider.Bounds;
+        foreach (Bounds part in targetCtrl.Body())
             farthest = MathF.Max(farthest, Vector3.Dot(part.Center - wound, right) + Vector3.Dot(part.Size / 2, reach));
-        }
         return wound + right * farthest;
     }
 

@@ -41,6 +41,20 @@ public sealed class HitTests : ShootingTest
     }
 
     [Fact]
+    public void AMissBelongsToTheAnimalItPassedClosest()
+    {
+        TargetObject narrow = null!, across = null!;
+        Take(34, prepare: _ => (narrow, across) = (Range.Place(Deer, new Vector3(-9, 0, 120), turn: 0), Stand(0, 120, OtherDeer)));
+        World.Step();
+        Bounds end = across.targetCtrl!.Body().MinBy(static part => part.Min.X);
+        Vector3 past = new(end.Min.X - 0.5f, end.Center.Y, 120);
+        narrow.SetPos(new Vector3(past.X - 4, 0, 120), world: true);
+        World.Step();
+        NearMiss miss = NearMiss.Find([narrow, across], past with { Z = 0 }, past, false)!.Value;
+        Assert.True(miss.Off.X > 0, $"told of a deer whose middle is at {miss.Off.X}");
+    }
+
+    [Fact]
     public void ABulletIsSeenFromTheMuzzleToTheHitAndEachProjectileHasItsOwn()
     {
         List<BulletController> Bullets() => [.. World.Scenes.FindComponents<BulletController>(inactive: true).Where(static b => b.Object.Name == "Bullet")];
