@@ -173,7 +173,7 @@ class Thing:
             triangles += len(T)
             n8 = np.zeros((len(N), 4), np.int8)
             n8[:, :3] = np.round(N * flip * 127)
-            n8[~n8.any(1), 1] = 127  # a point where all faces are folded flat has no side of its own
+            n8[np.linalg.norm(N, axis=1) < 0.9] = (0, 127, 0, 0)  # a point where all faces are folded flat has no side of its own
             attributes = dict(
                 POSITION=put(((P - at) * flip).astype(np.float32), 'VEC3', bounds=True, target=34962),
                 NORMAL=put(n8, 'VEC3', True, target=34962, stride=4),
