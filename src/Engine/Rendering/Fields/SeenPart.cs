@@ -13,8 +13,8 @@ internal sealed record SeenPart(int Detail, int First, float Left, float Step, f
 {
     public const int Strips = 8;
 
-    /// <summary>The eye in metres: how high, and how far before the point about which it turns.</summary>
-    public const float EyeHeight = 1.68f, EyeAhead = 0.25f;
+    /// <summary>The eye in metres: how high, and how far before his feet it may be. He leans ahead to look down, and back to look up.</summary>
+    public const float EyeHeight = 1.68f, LeastAhead = -0.2f, MostAhead = 0.45f;
 
     /// <summary>The indices of all that lies between two compass angles.</summary>
     public (int First, int Count) Between(float left, float right)

@@ -17,8 +17,8 @@ internal sealed class ViewerSight
     /// <summary>Nobody misses a blade at his feet that shows with fewer pixels among others; within so many metres.</summary>
     private const int FewPixels = 3, AtHisFeet = 12;
 
-    /// <summary>Moments in the wind, each with the eye turned so many degrees past what it looks at.</summary>
-    private static readonly (float Time, float Turn)[] Looks = [(0, 0), (2.9f, -14), (5.6f, 14)];
+    /// <summary>Moments in the wind, each with the eye turned so many degrees past what it looks at, and leant so many metres ahead.</summary>
+    private static readonly (float Time, float Turn, float Ahead)[] Looks = [(0, 0, 0.15f), (2.9f, -14, -0.1f), (5.6f, 14, 0.35f)];
 
     private readonly Vector3 place;
 
@@ -50,8 +50,8 @@ internal sealed class ViewerSight
     public static Patch[] Mark(Patch[] patches, Landscape land)
     {
         ViewerSight sight = new(patches, new Vector3(0, land.Grid.Height(0, 0), 0));
-        foreach (var (time, turn) in Looks)
-            sight.Look(time, turn);
+        foreach (var (time, turn, ahead) in Looks)
+            sight.Look(time, turn, ahead);
         Dictionary<Patch, Patch> marked = sight.candidates.AsParallel().ToDictionary(c => c.Patch, List);
         return [.. patches.Select(p => marked.GetValueOrDefault(p, p))];
     }
@@ -87,11 +87,11 @@ internal sealed class ViewerSight
         };
     }
 
-    private void Look(float time, float turn)
+    private void Look(float time, float turn, float ahead)
     {
         Parallel.ForEach(candidates, candidate =>
         {
-            candidate.Points = [.. candidate.Patch.Details[candidate.Detail].Points.Select(p => ToPicture(Bend(candidate.Patch, p, time), turn))];
+            candidate.Points = [.. candidate.Patch.Details[candidate.Detail].Points.Select(p => ToPicture(Bend(candidate.Patch, p, time), turn, ahead))];
             ReadOnlySpan<ushort> indices = candidate.Indices;
             for (int i = 0; i < indices.Length; i++)
             {
@@ -122,10 +122,10 @@ internal sealed class ViewerSight
         return p / Landscape.UnitsPerMetre;
     }
 
-    private Vector3 ToPicture(Vector3 point, float turn)
+    private Vector3 ToPicture(Vector3 point, float turn, float ahead)
     {
         Vector3 way = point - place;
-        way -= Terrain.Direction(Terrain.AzimuthOf(way.X, way.Z) + turn) * SeenPart.EyeAhead + new Vector3(0, SeenPart.EyeHeight, 0);
+        way -= Terrain.Direction(Terrain.AzimuthOf(way.X, way.Z) + turn) * ahead + new Vector3(0, SeenPart.EyeHeight, 0);
         float flat = MathF.Sqrt(way.X * way.X + way.Z * way.Z);
         return new Vector3(Terrain.AzimuthOf(way.X, way.Z), MathF.Atan2(way.Y, flat) * 180 / MathF.PI, way.Length());
     }

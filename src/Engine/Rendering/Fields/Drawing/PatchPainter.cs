@@ -96,7 +96,8 @@ internal sealed class PatchPainter
     /// <summary>Whether the hunter looks from where he stands, with the naked eye: much stands behind other things then, and needn't be drawn.</summary>
     private bool IsAtHome(View view)
     {
-        Vector3 ahead = Vector3.Normalize(view.Forward with { Y = 0 }) * SeenPart.EyeAhead, eye = view.Eye / Unit - ahead;
+        Vector3 way = Vector3.Normalize(view.Forward with { Y = 0 }), eye = view.Eye / Unit;
+        eye -= way * Math.Clamp(Vector3.Dot(eye, way), SeenPart.LeastAhead, SeenPart.MostAhead);
         return view.Nearness > 0.9f && view.Height < 1300 && MathF.Abs(eye.Y - height - SeenPart.EyeHeight) < 0.1f && new Vector2(eye.X, eye.Z).Length() < 0.1f;
     }
 
