@@ -17,7 +17,12 @@ void main() {
         shown = vec3(0.);
         return;
     }
-    vec3 p = vec3(root.x, textureLod(texture1, uv, 0.).r * 5., root.y) + vertexCorner.xyz * 4. * grown * extent.w;
+    vec3 p = vec3(root.x, textureLod(texture1, uv, 0.).r * 5., root.y);
+#ifdef CLEARED
+    // Nothing stands right before an eye that goes about: there the meadow is a lawn.
+    grown *= mix(.4, 1., smoothstep(8., 26., distance(p, eye)));
+#endif
+    p += vertexCorner.xyz * 4. * grown * extent.w;
     float up = vertexPaint.r, own = vertexCorner.w * 40.;
     p.x += up * wind * .25 * (sin(now * 2.1 + own) + .4);
     gl_Position = project * vec4(p, 1.);
@@ -25,14 +30,13 @@ void main() {
     vec4 soil = textureLod(texture0, uv, 1.);
     vec3 under = soil.rgb * soil.rgb * 2.5, blade = mix(blades[0].rgb, blades[1].rgb, vertexPaint.g);
     vec3 lit = blade * (skyColor * .9 + sunColor * soil.a * .85);
-    shown = tone(inAir(mix(under * .8, mix(lit, under * 1.2, .4), up) * underClouds(p, soil.a), p));
+    shown = tone(inAir(mix(under * .6, mix(lit, under * 1.2, .4), up) * underClouds(p, soil.a), p));
 }
 #else
 out vec4 picture;
 void main() {
 #ifdef CLEARED
-    // Nothing stands right before an eye that goes about.
-    if (1. / gl_FragCoord.w < 13. + 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698)))) discard;
+    if (1. / gl_FragCoord.w < 4.) discard;
 #endif
     picture = vec4(shown, 1.);
 }

@@ -12,7 +12,7 @@ namespace Windage.Engine.Rendering.Fields.Drawing;
 internal sealed class CarpetPainter
 {
     private const float Unit = Landscape.UnitsPerMetre, Reach = 4;
-    private const int Tufts = 1100, Blades = 7;
+    private const int Tufts = 1900, Blades = 7;
 
     /// <summary>So near to the viewer's place the eye is his own. A camera that starts out behind him already sees the bare ground he stands on.</summary>
     private const float Own = 2;
@@ -95,7 +95,7 @@ internal sealed class CarpetPainter
         ShaderProgram.Set(program.Locate("carpet"), new Vector4(middle.X, middle.Z, (zoomed ? 8 : away ? 13 : 7) * Unit, (zoomed ? 26 : away ? 13 : 7) * Unit));
         ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), grass.Scale[^1]));
         ShaderProgram.Set(program.Locate("blades"), [new Vector4(grass.A, 0), new Vector4(grass.B, 0)]);
-        mesh.Draw(Quality.Class == QualityClass.MiddleLow ? 0.6f : 1);
+        mesh.Draw(Quality.Class switch { QualityClass.MiddleLow => 0.35f, QualityClass.MiddleHigh => 0.6f, _ => 1 });
     }
 
     /// <summary>What the eye looks at, or the ground a little before it.</summary>
