@@ -32,6 +32,15 @@ public sealed class UiGroup : Component
         return false;
     }
 
+    /// <summary>It or something above it is faded out.</summary>
+    public static bool IsUnseen(SceneObject thing)
+    {
+        for (UiRect? at = thing.Rect; at is not null; at = at.Above)
+            if (at.Group is { Enabled: true, Alpha: < 0.01f })
+                return true;
+        return false;
+    }
+
     /// <summary>Off: touches fall through it and everything below it.</summary>
     public bool BlocksTouches { get; set; } = true;
 

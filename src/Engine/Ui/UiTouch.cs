@@ -26,10 +26,10 @@ public static class UiTouch
         return true;
     }
 
-    /// <summary>Where a finger would press it; none when something else covers it there, it lies outside the screen or has only just come by itself.</summary>
+    /// <summary>Where a finger would press it; none when something else covers it there, it lies outside the screen, can't be seen or has only just come by itself.</summary>
     public static Vector2? Reach(SceneObject? thing)
     {
-        if (!thing || !thing.ActiveInTree || thing.Rect is not { } rect || UiGroup.IsUnread(thing))
+        if (!thing || !thing.ActiveInTree || thing.Rect is not { } rect || UiGroup.IsUnread(thing) || UiGroup.IsUnseen(thing))
             return null;
         Vector2 point = rect.ScreenPoint;
         bool outside = point.X < 0 || point.Y < 0 || point.X > Screen.Width || point.Y > Screen.Height;
