@@ -14,7 +14,7 @@ public sealed class WeaponShopPanel : BackpackPanelMgr
     protected override void OnCreated()
     {
         base.OnCreated();
-        (btn_RnadomAd.Reason, btn_RnadomAd.Kind) = ("WEAPON", "STORE");
+        (btn_RnadomAd.Reason, btn_RnadomAd.Kind, btn_RnadomAd.IsPlain) = ("WEAPON", "STORE", false);
         UIManager.onCoolingToComplete.Value = OnAdCooling;
         EventBus.Broadcast("UI_OPEN", UIEnum.Store);
     }
