@@ -14,7 +14,7 @@ public sealed class UnlockProgressInfo : Component
     [Child] public SceneObject Markers { get; set; } = null!;
     [Child] public Image goBox { get; set; } = null!;
 
-    /// <summary>The shape of what lies in it.</summary>
+    /// <summary>The shape of the weapon that lies in it, or a coin.</summary>
     [Child] public Image gunLock { get; set; } = null!;
 
     private static TableData Tables => DataManager.Instance.csvData;
@@ -40,8 +40,10 @@ public sealed class UnlockProgressInfo : Component
     {
         RewardedItem? first = RewardedItem.GetRewardedItem(Tables.GetLevelByID(level)?.rewardedItems).FirstOrDefault();
         goBox.Object.Active = gunLock.Object.Active = first is not null;
-        if (first is not null)
-            gunLock.Sprite = Resources.Load<Sprite>(first.type == RewardedItem.RewardedItemType.WeaponItem ? $"Weapon/WeaponDiagram/{first.subType}" : "coin");
+        if (first?.type == RewardedItem.RewardedItemType.WeaponItem)
+            gunLock.Sprite = Resources.Load<Sprite>($"Weapon/WeaponDiagram/{first.subType}");
+        else if (first is not null)
+            (gunLock.Sprite, gunLock.Tint) = (Resources.Load<Sprite>("coin"), Color.White);
     }
 
     public void Advance()
