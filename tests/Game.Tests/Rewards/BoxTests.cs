@@ -93,6 +93,7 @@ public sealed class BoxTests : GameTest
         Player.instance.SetDollars(price + spare, "test");
         BackpackPanelMgr backpack = Open<BackpackPanelMgr>($"UnPack/{panel}");
         World.Step();
+        Assert.NotNull(backpack.Window.Stage.GetInChildren<ModelRenderer>());
         backpack.typeManager.btn_Riflt.Click();
         backpack.typeManager.content.GetAllInChildren<BackpackItemUI>().Find(static card => card.weaponItem.id == trapper)!.Require<Button>().Click();
         backpack.btn_Purchase.Click();

@@ -5,10 +5,10 @@ public sealed class BackPackPanelView : BackpackPanelMgr
 {
     protected override Template Card => Resources.Load<Template>("UnPack/BackpackItemNew")!;
 
-    protected override void OnCreated()
+    protected override void OnInit()
     {
-        base.OnCreated();
         new SceneObject("Point", Window.Stage).Add<WeaponPoint>();
+        base.OnInit();
     }
 
     protected override SceneObject? CreatModle(int weapon)
