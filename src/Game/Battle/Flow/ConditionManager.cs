@@ -53,7 +53,11 @@ public sealed class ConditionManager : Singleton<ConditionManager>
         if (timerValue > 0)
             TimerSystemManager.Instance.AddTimer(TimerSystemId.Normal, timerCountDown = new CallBackCountDown(timerValue, 1,
                 static (string left) => BattleDataSource.Tell(UIMessageContent.UpdateLevelTimer, left),
-                static () => BattleDataSource.Instance.matchEnd?.Invoke()));
+                static () =>
+                {
+                    BattleDataSource.Instance.curPlayer?.mistakes.TimeIsUp();
+                    BattleDataSource.Instance.matchEnd?.Invoke();
+                }));
         if (alertTimerValue > 0)
             TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, alertTimerCountDown = new CallBackCountDown(alertTimerValue, 0.02f,
                 static (float left) => BattleDataSource.Tell(UIMessageContent.UpdateAlertTimer, left),

@@ -16,6 +16,7 @@ public sealed class Mistakes
     private const float UnitsAMetre = 5, Trot = 10, Wild = 25;
 
     private int missed, missedInWind, wounded;
+    private bool isLate;
 
     /// <summary>The shot has hit nobody.</summary>
     public void Miss()
@@ -28,9 +29,13 @@ public sealed class Mistakes
     /// <summary>The shot has left its animal alive.</summary>
     public void Wound() => wounded++;
 
+    /// <summary>The hunt's time has run out.</summary>
+    public void TimeIsUp() => isLate = true;
+
     /// <summary>Against the reason for which the battle ended at once, or else against what has cost the most bullets.</summary>
     public string Advice(FailReason reason) => Texts.GetLanguage(
         reason != FailReason.None ? ReasonText + (int)reason
+        : isLate ? Late
         : wounded > missed ? Wounded
         : missed == 0 ? GlobalDataSource.Instance.gameType == GameType.Animal ? Late : Rim
         : missedInWind * 2 >= missed ? WindText

@@ -10,6 +10,8 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     /// <summary>From the middle: a text that rises from there stays below the score of the shot, which only hunts don't show.</summary>
     private const float BelowScore = -45;
+    /// <summary>When a word says where the bullet struck, the animal lies already: it rises from under the body, so far down from the wound and so far on the panel.</summary>
+    private const float ToGround = 4, BelowBody = 140;
     private const int ShotText = 100201, ValueSize = 72, ZoneTextSize = 40, HalfAText = 100;
 
     private static readonly Color normalHitColor = new(0.9490196f, 0.9490196f, 0.9490196f), homeHitColor = new(1, 0.10980392f, 0.10980392f);
@@ -138,14 +140,14 @@ public sealed class FrisbeeUIPanelController : UISubController
     private void CreatGoldUI(string zone)
     {
         if (Battle.seenThrough != Battle.mainCamera || Battle.targetManager?.mediator?.view.shooter is not { bulletFlying: false })
-            Float($"-{Battle.hitUIValue}", ValueSize, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => CreatLocalUI(zone));
+            Float($"-{Battle.hitUIValue}", Battle.hitUIPosition, 0, ValueSize, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => CreatLocalUI(zone));
     }
 
-    private void CreatLocalUI(string zone) => Float($"{zone} {Texts.GetLanguage(ShotText)}", ZoneTextSize, hasPicture: false, null);
+    private void CreatLocalUI(string zone) => Float($"{zone} {Texts.GetLanguage(ShotText)}", Battle.hitUIPosition - ToGround * Vector3.UnitY, BelowBody, ZoneTextSize, hasPicture: false, null);
 
-    private void Float(string text, float size, bool hasPicture, Action? next)
+    private void Float(string text, Vector3 place, float below, float size, bool hasPicture, Action? next)
     {
-        if (s_routineList.Add(UITag.HitUIItem, p_root, Battle.hitUIPosition, next) is not { } made)
+        if (s_routineList.Add(UITag.HitUIItem, p_root, place, next, below) is not { } made)
             return;
         Label content = made["Point/Content"].Require<Label>();
         (content.Text, content.FontSize, content.Tint) = (text, size, Battle.isHitHome ? homeHitColor : normalHitColor);

@@ -142,6 +142,16 @@ public sealed class MatchTests : BattleTest
     }
 
     [Fact]
+    public void WhoMissedUntilTheTimeWasUpIsToldToHurry()
+    {
+        Enter(10003);
+        Miss(3);
+        World.Run(91);
+        Assert.True(ShootMediator.isMatch);
+        Assert.Equal(Texts.GetLanguage(50014), State.mistakes.Advice(FailReason.None));
+    }
+
+    [Fact]
     public void ANewRoundFollowsEvenWhenItsLastBulletClearedIt()
     {
         Enter(7);
