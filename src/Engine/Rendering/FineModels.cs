@@ -9,6 +9,9 @@ namespace Windage.Engine.Rendering;
 internal sealed class FineModels
 {
     private const int Fineness = 2;
+
+    /// <summary>Its own picture grows by such a part of the screen, as the models need it: one for the whole screen takes some pictures' time to make.</summary>
+    private const int Parts = 4;
     private static readonly Material Paste = new() { Shader = "paste", IsSeeThrough = true };
 
     /// <summary>So many pictures without a showroom, and its own large picture is let go.</summary>
@@ -19,6 +22,9 @@ internal sealed class FineModels
 
     /// <summary>The part of the picture that they lie in, from 0 to 1.</summary>
     private Vector2 low, high;
+
+    /// <summary>The same in whole pixels of the screen, so that what is drawn is what is laid into it.</summary>
+    private int left, bottom, wide, tall;
 
     /// <summary>Of the farthest: canvases behind it are drawn before, nearer ones after.</summary>
     public float Distance { get; private set; }
@@ -38,14 +44,14 @@ internal sealed class FineModels
         if (!Find(view, list, camera))
             return false;
         unused = 0;
-        if (picture?.Width != width * Fineness || picture.Height != height * Fineness)
-        {
-            picture?.Unload();
-            picture = new RenderTarget(width * Fineness, height * Fineness);
-        }
-        view.Look(camera, picture.Width, picture.Height);
+        (left, bottom) = ((int)(low.X * width), (int)(low.Y * height));
+        (wide, tall) = ((int)MathF.Ceiling(high.X * width) - left, (int)MathF.Ceiling(high.Y * height) - bottom);
+        MakeRoom(width, height);
+        view.Look(camera, width * Fineness, height * Fineness);
         ScreenPass.Begin(picture, width, height);
-        CutOut(width, height, Fineness);
+        Rlgl.Viewport(-left * Fineness, -bottom * Fineness, view.Width, view.Height);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(0, 0, wide * Fineness, tall * Fineness);
         Renderer.Clear(new Scene.Color(0, 0, 0, 0), color: true);
         models.Draw(view, list, camera.Mask, seeThrough: false);
         models.Draw(view, list, camera.Mask, seeThrough: true);
@@ -55,8 +61,11 @@ internal sealed class FineModels
 
     public void Draw(View view)
     {
-        CutOut(view.Width, view.Height, 1);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(left, bottom, wide, tall);
+        Rlgl.Viewport(left, bottom, picture!.Width / Fineness, picture.Height / Fineness);
         ScreenPass.Draw(view, Paste, picture, 1);
+        Rlgl.Viewport(0, 0, view.Width, view.Height);
         Rlgl.DisableScissorTest();
         DrawState.SeeThrough();
     }
@@ -94,11 +103,19 @@ internal sealed class FineModels
         }
     }
 
-    /// <summary>Whole pixels of the screen, so that what is drawn is what is laid into it.</summary>
-    private void CutOut(int width, int height, int fineness)
+    private void MakeRoom(int width, int height)
     {
-        int x = (int)(low.X * width), y = (int)(low.Y * height), right = (int)MathF.Ceiling(high.X * width), top = (int)MathF.Ceiling(high.Y * height);
-        Rlgl.EnableScissorTest();
-        Rlgl.Scissor(x * fineness, y * fineness, (right - x) * fineness, (top - y) * fineness);
+        int right = Needed(wide, width), top = Needed(tall, height);
+        if (picture?.Width >= right && picture.Height >= top)
+            return;
+        (right, top) = (Math.Max(right, picture?.Width ?? 0), Math.Max(top, picture?.Height ?? 0));
+        picture?.Unload();
+        picture = new RenderTarget(right, top);
+
+        static int Needed(int length, int whole)
+        {
+            int part = (whole + Parts - 1) / Parts;
+            return (length + part - 1) / part * part * Fineness;
+        }
     }
 }
