@@ -14,7 +14,7 @@ public sealed partial class LocalMoveCamera
     private const float Framing = 1.9f, Near = 13;
 
     /// <summary>Where something was blown to pieces only grass is left: the last picture is of the land round it, from so far and so high.</summary>
-    private const float WideFar = 30, WideUp = 6, WideGaze = 7, WideEase = 0.8f;
+    private const float WideFar = 30, WideUp = 7, WideGaze = 3.5f, WideEase = 0.8f;
 
     private static readonly Vector3 CloseUp = new(-1, 0, -12);
 
