@@ -7,6 +7,9 @@ namespace Windage.Engine.Assets;
 /// <summary>Content that comes in one file: a zip archive of the same folders and formats as the content folder. While it is open, its assets load by their names like any other.</summary>
 public sealed class Bundle : IDisposable
 {
+    /// <summary>Days after which a pack that nobody has opened makes room for others.</summary>
+    private const int Kept = 30;
+
     private readonly string folder;
 
     private Bundle(string folder) => this.folder = folder;
@@ -21,6 +24,7 @@ public sealed class Bundle : IDisposable
                 Unpack(file, folder);
             else if (!Unpacker.IsUnpacked(file, folder) && Unpacker.Unpack(file, folder) is [var problem, ..])
                 throw new InvalidDataException(problem);
+            Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
             Resources.Content.Mount(folder);
             Bundle bundle = new(folder);
             bundle.ForgetNames();
@@ -42,6 +46,8 @@ public sealed class Bundle : IDisposable
             if (Unpacker.Unpack(file, fresh) is [var problem, ..])
                 throw new InvalidDataException(problem);
             Directory.Move(fresh, folder);
+            foreach (DirectoryInfo old in new DirectoryInfo(Path.GetDirectoryName(folder)!).GetDirectories().Where(static pack => pack.LastWriteTimeUtc < DateTime.UtcNow.AddDays(-Kept)))
+                old.Delete(recursive: true);
         }
         catch (IOException) when (Directory.Exists(folder))
         {

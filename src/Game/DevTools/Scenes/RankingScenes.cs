@@ -17,16 +17,8 @@ public sealed class RankingScenes : Component, ITestSceneFamily
             Player.instance.SetRankActRefreshTime(Utils.timestamp - RankingManager.RANK_TIME);
             Open();
         },
-        ["Top 50"] = static () =>
-        {
-            Open();
-            Studio.Make("Prefabs/UI/Top50Canvas").Require<Top50Controller>().OpenRanking(World.Current.Scenes.FindComponent<RankingPanel>()!);
-        },
-        ["New run"] = static () =>
-        {
-            Top50Controller list = Studio.Make("Prefabs/UI/Top50Canvas").Require<Top50Controller>();
-            Studio.Make("Prefabs/UI/RankingResetConfirmPanel").Require<RankingRestPanel>().OnInit(list);
-        },
+        ["Top 50"] = static () => OpenList(),
+        ["New run"] = static () => Studio.Make("Prefabs/UI/RankingResetConfirmPanel").Require<RankingRestPanel>().OnInit(OpenList()),
         ["Name and flag"] = static () => Studio.Make("Prefabs/UI/UserRankInfoPanel").Require<UserRankInfoPanel>().OnInit(null!),
         ["Before a stage"] = static () => Studio.Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(8, 11),
         ["Without hearts"] = static () =>
@@ -60,6 +52,14 @@ public sealed class RankingScenes : Component, ITestSceneFamily
     }
 
     private static void Open() => Studio.Make("Prefabs/UI/RankingPanel");
+
+    private static Top50Controller OpenList()
+    {
+        Open();
+        Top50Controller list = Studio.Make("Prefabs/UI/Top50Canvas").Require<Top50Controller>();
+        list.OpenRanking(World.Current.Scenes.FindComponent<RankingPanel>()!);
+        return list;
+    }
 
     private static void Settle(bool won) => Studio.Make("Prefabs/UI/RankingSettlePanel").Require<RankingSettlePanel>().ShowWinOrFail(new BattlePlayerInfo { curScore = 320 }, won, static () => { });
 }
