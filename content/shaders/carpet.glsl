@@ -20,7 +20,8 @@ void main() {
     vec3 p = vec3(root.x, textureLod(texture1, uv, 0.).r * 5., root.y);
 #ifdef CLEARED
     // Nothing stands right before an eye that goes about: there the meadow is a lawn.
-    grown *= mix(.4, 1., smoothstep(8., 26., distance(p, eye)));
+    float far = distance(p, eye);
+    grown *= smoothstep(5., 14., far) * mix(.4, 1., smoothstep(8., 26., far));
 #endif
     p += vertexCorner.xyz * 4. * grown * extent.w;
     float up = vertexPaint.r, own = vertexCorner.w * 40.;

@@ -128,7 +128,8 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
                     at.Y = land.Grid.Height(at.X, at.Z) + corner.Place.Y;
                 Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(corner.Normal / plant.Size, turn));
                 Vector3 lit = plant.Kind.IsGrass ? LightOnGrass(corner, plant, at, normal) : LightOnProp(corner, plant, at, normal);
-                Vector3 share = (at - centre) / reach * 32767;
+                // Coarse blades are wider than the fine ones that the patch was measured by: one beyond its rim would come out at the other end.
+                Vector3 share = Vector3.Clamp((at - centre) / reach, -Vector3.One, Vector3.One) * 32767;
                 mesh.Points[point++] = new PatchPoint
                 {
                     X = (short)share.X, Y = (short)share.Y, Z = (short)share.Z,
