@@ -21,7 +21,7 @@ public sealed class Test02 : Component
     {
         Object.Add<ObjectPool>();
         StartedGame.LoadTables();
-        eye = Studio.Outdoors(Object, new Vector3(0, 3, 0), 16);
+        eye = Studio.Outdoors(Object, new Vector3(0, 3, 0), 22);
         line = Studio.Buttons(Object, ("HIT", () => Deer.normalBehavior!.Hit(Vector2.One)), ("ALERT", () => Deer.normalBehavior!.Alert()), ("WOUND OR KILL", Change), ("RESET", ResetFunction));
         ResetFunction();
     }
