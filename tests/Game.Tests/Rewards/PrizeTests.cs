@@ -1,6 +1,9 @@
 using Windage.Rewards;
 using Windage.Rewards.Results;
 using Windage.Rewards.Weapons;
+using Windage.Ui.Menus.Entry;
+using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Popups;
 
 namespace Windage.Tests.Rewards;
 
@@ -110,6 +113,42 @@ public sealed class PrizeTests : GameTest
         Assert.Equal(row.coinsStar1, UIManager.TempCoins - before);
     }
 
+    [Fact]
+    public void AnAdvertBringsTheStarsOnceMoreAndNotWhatWasPromisedOnTop()
+    {
+        OneAdvert ads = new();
+        StateLinks.Instance.Ads = ads;
+        LevelDefine row = DataManager.Instance.csvData.GetLevelByID(9)!;
+        int before = UIManager.TempCoins, done = 0;
+        GameWinSettle panel = Resources.Load<Template>("UnPack/SettlePanelOfWinNew")!.Instantiate().Require<GameWinSettle>();
+        panel.Show(new PlayerShootParam { phase = ShootPhase.Copper, goldItemRate = 2 }, row.ID, () => done++);
+        World.Run(4);
+        panel.m_aDButton.Require<Button>().Click();
+        ads.End(watched: true);
+        World.Run(1.2f);
+        Assert.Equal(($"{row.coinsStar1 * 3}", row.coinsStar1 * 2), (panel.acquireDollars.Text, UIManager.TempCoins - before));
+        World.Run(1);
+        Assert.Equal(1, done);
+    }
+
+    /// <summary>What comes once the next level is asked for: its card, a present, or the question for a rating.</summary>
+    [Theory]
+    [InlineData("UnPack/WinOrLosePanel", 5, typeof(EnterViewPanel)), InlineData("UnPack/WinOrLosePanel", 6, typeof(GivingWeaponsPanel))]
+    [InlineData("UnPack/WinOrLosePanel", 24, typeof(GivingWeaponsPanel)), InlineData("UnPack/BattleResultPanel", 6, typeof(ToEvaluate))]
+    public void TheWayToTheNextLevelLeadsPastWhatWaitsThere(string result, int won, Type comes)
+    {
+        PlayerProxy proxy = PlayerProxy.Instance;
+        proxy.create(1, 1, 1, 1, won, proxy.curHand, GameMode.Play, BattleType.TargetPractice);
+        proxy.maxlevel = won;
+        LobbyResult panel = Resources.Load<Template>(result)!.Instantiate(Resources.Load<Template>(GameView.Root)!.Instantiate()).Require<LobbyResult>();
+        panel.showWinOrLose(new PlayerShootParam { winLose = WinOrLose.Win, phase = ShootPhase.Gold }, static () => { });
+        World.Run(3);
+        panel.BtnNext.Click();
+        World.Run(3);
+        Assert.Equal([comes], World.Scenes.FindComponents<Component>().Where(static c => c is EnterViewPanel or GivingWeaponsPanel or ToEvaluate)
+            .Select(static c => c is EnterViewPanel ? typeof(EnterViewPanel) : c.GetType()));
+    }
+
     [Theory]
     [InlineData(10, 0), InlineData(20, 1500)]
     public void TheChestAtTheEndOfTheBarOpensOnce(int level, int gold)
@@ -140,5 +179,17 @@ public sealed class PrizeTests : GameTest
     {
         List<RewardedItem> read = RewardedItem.GetRewardedItem(cell);
         Assert.Equal((count, sub, num), (read.Count, read.FirstOrDefault()?.subType ?? 0, read.FirstOrDefault()?.num ?? 0));
+    }
+
+    private sealed class OneAdvert : IAds
+    {
+        private Action<bool>? asked;
+
+        public bool IsInitialized => true;
+        public bool IsInterstitialLoaded => false;
+        public bool isOverNoAdLevel => true;
+        public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) => asked = rewardCallback;
+        public void CancelRewardedAdLoadAndPlay() { }
+        public void End(bool watched) => asked!(watched);
     }
 }

@@ -25,7 +25,8 @@ public sealed partial class ShootView
             Enter();
             return true;
         }
-        boxTrans.SetParent(place.Parent, keepWorld: false);
+        boxTrans.SetParent(place.Parent, keepWorld: true);
+        Show(boxTrans, true);
         Tween.Scale(boxTrans, Vector3.One, FadeSeconds);
         settling = Tween.Move(boxTrans, place.Position, FadeSeconds).Done(Enter);
         return true;

@@ -143,7 +143,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         ["Weapon as a gift"] = static () => GivingWeaponsPanel.Open(0)!.OnGiveWeapon(16, isFree: true),
         ["Flying icons"] = static () => Fly(Make("DevTools/FlightPanel"), 0),
         ["Stars over the battle"] = static () => Make("UnPack/SettlePanelOfWinNew").Require<GameWinSettle>()
-            .Show(new PlayerShootParam { phase = ShootPhase.Silver, score = 262, goldItemRate = 2 }, Level, static () => { }),
+            .Show(new PlayerShootParam { phase = ShootPhase.Silver, score = 262, goldItemRate = 2, residueBullets = 4 }, Level, static () => { }),
         ["Crown over the battle"] = static () => Make("UnPack/SettlePanelOfCrownNew").Require<GameWinSettle>()
             .Show(new PlayerShootParam { phase = ShootPhase.Crown, score = 391 }, 12, static () => { }),
         ["Supplies"] = static () =>

@@ -24,30 +24,38 @@ public sealed class BattleResultPanel : LobbyResult
     [Child("WinState/Path/PosItem")] public SceneObject PosItem { get; set; } = null!;
     [Child("WinState/Rack/Keys")] public SceneObject KeyRack { get; set; } = null!;
     [Child("WinState/Rack/KeyImg")] public SceneObject KeyImg { get; set; } = null!;
+
     /// <summary>Where the farthest level won lies on the path, 1 to 10.</summary>
     private int IndexLevel => (MaxLevel + Dots - 1) % Dots + 1;
 
     /// <summary>The player has just come there, and hasn't seen it yet.</summary>
-    private bool IsNewRewardLevel => MaxLevel == CurrLevel && Preferences.GetInt(Global.rewardMaxLevel, 0) < MaxLevel;
+    private bool IsNewRewardLevel;
+
+    protected override bool HasPrize => IndexLevel == Dots || KeyRewardLevels.Contains(IndexLevel);
+
+    /// <summary>In the box at the end; where no weapon waits there and nothing else is given, there is none.</summary>
+    private int EndWeapon => UIManager.rewardWeaponList.ElementAtOrDefault((MaxLevel - 1) / Dots);
+    private static bool HasBoxes => StateLinks.Instance.Switches.IsOpenTask;
 
     // ---- the path
 
     protected override void ShowWin()
     {
-        int block = (MaxLevel - 1) / Dots, weapon = UIManager.rewardWeaponList.ElementAtOrDefault(block);
-        CreateItem(Dots, weapon > 0 ? BattleResultItem.SettleRewardType.Weapon : BattleResultItem.SettleRewardType.Box, weapon);
+        IsNewRewardLevel = MaxLevel == CurrLevel && Preferences.GetInt(Global.rewardMaxLevel, 0) < MaxLevel;
+        if (EndWeapon > 0)
+            CreateItem(Dots, BattleResultItem.SettleRewardType.Weapon, EndWeapon);
+        else if (HasBoxes)
+            CreateItem(Dots, BattleResultItem.SettleRewardType.Box);
         foreach (int dot in KeyRewardLevels)
             CreateItem(dot, BattleResultItem.SettleRewardType.Key);
-        bool isNew = IsNewRewardLevel;
-        Stand(isNew ? IndexLevel - 1 : IndexLevel);
+        Stand(IsNewRewardLevel ? IndexLevel - 1 : IndexLevel);
         // A key from this battle is his already, and flies there yet.
         UpdateKeyUI(Player.instance.Keys - (ShootParam.dropKey ? 1 : 0));
-        if (!isNew)
+        if (!IsNewRewardLevel)
         {
             Tween.Delay(StepTime, KeysAnim, Object);
             return;
         }
-        Preferences.SetInt(Global.rewardMaxLevel, MaxLevel);
         Tween.Value(IndexLevel - 1, IndexLevel, StepTime, Stand, Object).After(StepTime).With(Ease.InOutCubic).Done(RewardAnim);
     }
 
@@ -126,7 +134,10 @@ public sealed class BattleResultPanel : LobbyResult
             return;
         Buttons.Active = true;
         PlayParachuteAni();
-        bool hasBox = IndexLevel == Dots && CurrLevel == MaxLevel && UIManager.rewardWeaponList.ElementAtOrDefault((MaxLevel - 1) / Dots) == 0 && StateLinks.Instance.Switches.IsOpenTask;
+        if (!IsNewRewardLevel)
+            return;
+        Preferences.SetInt(Global.rewardMaxLevel, MaxLevel);
+        bool hasBox = IndexLevel == Dots && EndWeapon == 0 && HasBoxes;
         if (hasBox && Resources.Load<Template>("UnPack/RewardBoxView")?.Instantiate().GetInChildren<RewardBoxViwe>() is { } box)
             box.OnNextLevelAction = enterLevelOnClick;
     }

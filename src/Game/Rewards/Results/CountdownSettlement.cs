@@ -10,13 +10,19 @@ namespace Windage.Rewards.Results;
 public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswersEscape
 {
     private const string Path = "UnPack/CountDowSettle", Enters = "CountMoneyNewAni", Doubles = "DoubleTipsCountDown", Reason = "level double gold";
-    private const float DoublesAfter = 1.6f, Stays = 1.5f;
+    private const float DoubleTime = 0.5f, Stays = 1.5f;
     private const int AdMultiple = 4, GoldTalent = 5;
 
     private int dollars, diamonds;
     private bool waitsForMap, isPaid;
-    private int reward;
 
+    /// <summary>What a draw before the level has made of it.</summary>
+    private int multiple = 1;
+
+    [Child] public SceneObject Main { get; set; } = null!;
+
+    /// <summary>Where the battle's box comes to stand; the one that opens is in its place then.</summary>
+    [Child("Box")] public SceneObject BoxPlace { get; set; } = null!;
     [Child("Main/Dollars/Value")] public Label dollarText { get; set; } = null!;
     [Child("Main/Diamonds/Value")] public Label diamondText { get; set; } = null!;
     [Child("Main/clickToReceive")] public Button clickToReceive { get; set; } = null!;
@@ -51,6 +57,7 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
     {
         Received = done ?? view.mMediator.OnGameOver;
         OnSettleCurrency(result, challenge?.ID ?? 0);
+        Main.Active = false;
     }
 
     /// <summary>What a battle has brought, and what a companion and a talent add to it.</summary>
@@ -68,15 +75,14 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
         if (StateLinks.Instance.Switches.AddDungeonExpedition && Player.instance.GetTalentSkills(GoldTalent) is > 0 and var talent)
             dollars += (int)Math.Ceiling(talent * dollars * (DataManager.Instance.csvData.GetTalentByID(GoldTalent)?.increaseParam ?? 0) * 0.01);
         UIManager.TempCoins += dollars - before;
-        reward = RewardRandomInfo.CheckReward(level) == LotteryResults.RewardBuff ? RewardRandomInfo.GetRewardItemID(level) : 0;
-        if (reward == 0)
+        if (RewardRandomInfo.CheckReward(level) != LotteryResults.RewardBuff)
             return;
-        // A draw before the level has promised more of all.
+        multiple = RewardRandomInfo.GetRewardItemID(level) == 100 ? 2 : 3;
         RewardRandomInfo.Reset(level);
-        int multiple = reward == 100 ? 2 : 3;
         (UIManager.TempCoins, UIManager.TempDiamonds) = (UIManager.TempCoins + dollars * (multiple - 1), UIManager.TempDiamonds + diamonds * (multiple - 1));
         (dollars, diamonds) = (dollars * multiple, diamonds * multiple);
-        buff_multiple.Text = $"x{multiple}";
+        // They come when it is clear what they hand out.
+        clickToReceive.Object.Active = doubleReward.Object.Active = false;
     }
 
     /// <summary>All that the stars of a level bring.</summary>
@@ -90,51 +96,70 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
 
     public void PalyEnterAni()
     {
+        Main.Active = true;
         Require<ClipPlayer>().Play(Enters);
-        if (reward > 0)
-            Tween.Delay(DoublesAfter, () => Require<ClipPlayer>().Play(Doubles), Object);
     }
 
-    public void PlayfigureAni(float seconds, int times = 1)
+    /// <summary>Counts up to what was won; what was promised on top follows.</summary>
+    public void PlayfigureAni(float seconds)
     {
         dollarText.Object.Parent!.Active = dollars > 0;
         diamondText.Object.Parent!.Active = diamonds > 0;
-        float from = times == 1 ? 0 : 1f / times;
-        Tween.Value(from, 1, seconds, share => (dollarText.Text, diamondText.Text) = ($"{(int)MathF.Round(dollars * times * share)}", $"{(int)MathF.Round(diamonds * times * share)}"), Object);
+        Count(0, 1f / multiple, seconds).Done(() =>
+        {
+            if (multiple == 1)
+                return;
+            ShowMultiple(multiple);
+            Count(1f / multiple, 1, DoubleTime);
+            clickToReceive.Object.Active = doubleReward.Object.Active = true;
+        });
+    }
+
+    private Tween Count(float from, float to, float seconds) => Tween.Value(from, to, seconds,
+        share => (dollarText.Text, diamondText.Text) = ($"{(int)MathF.Round(dollars * share)}", $"{(int)MathF.Round(diamonds * share)}"), Object);
+
+    private void ShowMultiple(int times)
+    {
+        buff_multiple.Text = $"x{times}";
+        Require<ClipPlayer>().Play(Doubles);
     }
 
     public void Escape() => clickToReceive.Click();
 
-    private void Receive(int multiple)
+    private void Receive(int times)
     {
         if (isPaid)
             return;
         isPaid = true;
         clickToReceive.Interactable = doubleReward.Require<Button>().Interactable = false;
-        SetCurrency(multiple);
+        SetCurrency(times);
         Paid?.Invoke();
-        if (multiple == 1)
+        if (times == 1)
         {
             Leave();
             return;
         }
         Player.instance.SetRewardAdViews(Player.instance.rewardAdViews + 1);
-        buff_multiple.Text = $"x{multiple}";
-        Require<ClipPlayer>().Play(Doubles);
+        ShowMultiple(times);
         SoundManager.Instance.Play(GlobalConstans.SE_SCORE_SHOW);
-        PlayfigureAni(1, multiple);
+        Count(1, times, 1);
         Tween.Delay(Stays, Leave, Object);
     }
 
-    private void SetCurrency(int multiple)
+    private void SetCurrency(int times)
     {
         if (waitsForMap)
-        {
-            (UIManager.TempCoins, UIManager.TempDiamonds) = (UIManager.TempCoins + dollars * (multiple - 1), UIManager.TempDiamonds + diamonds * (multiple - 1));
-            return;
-        }
-        Player.instance.SetDollars(Player.instance.dollars + dollars * multiple, Reason);
-        Player.instance.SetDiamonds(Player.instance.diamonds + diamonds * multiple);
+            (UIManager.TempCoins, UIManager.TempDiamonds) = (UIManager.TempCoins + dollars * (times - 1), UIManager.TempDiamonds + diamonds * (times - 1));
+        else if (World.Current.Scenes.FindComponent<LobbyResult>() is { } result)
+            result.Currency.PlayCurrencyAni(dollarText.Object.Rect!.ScreenPoint, dollars * times, Reason, diamonds * times);
+        else
+            Pay(dollars * times, diamonds * times);
+    }
+
+    private static void Pay(int gold, int gems)
+    {
+        Player.instance.SetDollars(Player.instance.dollars + gold, Reason);
+        Player.instance.SetDiamonds(Player.instance.diamonds + gems);
         SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
     }
 

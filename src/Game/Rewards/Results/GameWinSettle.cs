@@ -10,16 +10,21 @@ namespace Windage.Rewards.Results;
 public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
 {
     private const string Doubles = "DoubleTips";
-    private const float CountTime = 0.8f, DoubleTime = 0.5f;
+    private const float CountsAfter = 0.8f, DoubleTime = 0.5f, BulletTime = 1.5f, MusicAfter = 1, FirstStar = 0.45f, NextStar = 0.25f;
 
     private Action? endCallBack;
-    private int dollars;
+
+    /// <summary>Gold for the stars, and how many times over.</summary>
+    private int stars, multiple = 1;
     private bool isLeft;
 
     [Child("Main/obtain")] public Label obtain { get; set; } = null!;
     [Child("Main/currScore")] public Label currScore { get; set; } = null!;
     [Child("Main/Dollars/Value")] public Label acquireDollars { get; set; } = null!;
     [Child("Main/doubleTips/Text")] public Label buff_multiple { get; set; } = null!;
+
+    /// <summary>The bullets left over.</summary>
+    [Child("Main/m_residueBullets")] public SceneObject m_residueBullets { get; set; } = null!;
     [Child("Main/m_sureButton")] public Button m_sureButton { get; set; } = null!;
     [Child("Main/m_aDButton")] public RewardedAdButton m_aDButton { get; set; } = null!;
 
@@ -29,16 +34,21 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
     protected override void OnCreated()
     {
         obtain.Text = Texts.GetLanguage(60010);
-        m_sureButton.Clicked += Leave;
+        m_sureButton.Clicked += () =>
+        {
+            SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+            Leave();
+        };
         m_aDButton.Answered += watched =>
         {
             if (!watched)
                 return;
             m_aDButton.Object.Active = false;
             StateLinks.Instance.Ads.SkipNextInterstitial();
-            UIManager.TempCoins += dollars;
-            dollars *= 2;
-            ShowMultiple(2, dollars / 2, dollars);
+            UIManager.TempCoins += stars;
+            multiple++;
+            ShowMultiple(multiple - 1);
+            Tween.Delay(Require<ClipPlayer>().Length(Doubles), Leave, Object);
         };
     }
 
@@ -50,6 +60,7 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
             done?.Invoke();
             return;
         }
+        view.OnSettle();
         Show(result, challenge?.ID ?? 0, done);
     }
 
@@ -60,25 +71,43 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
     {
         endCallBack = done;
         currScore.SetNumber(result.score);
-        int stars = SettleCoin(result.phase, levelID), promised = Promised(result.goldItemRate, levelID);
-        dollars = stars * promised;
+        (stars, multiple) = (SettleCoin(result.phase, levelID), Promised(result.goldItemRate, levelID));
         // His before it is shown: who can't wait loses nothing.
-        UIManager.TempCoins += dollars - stars;
+        UIManager.TempCoins += stars * (multiple - 1);
         ShowMedal(result, levelID);
         Require<ClipPlayer>().Play(Enters);
         SoundManager.Instance.Play(GlobalConstans.SE_RESULT_WIN);
-        Tween.Value(0, stars, CountTime, Write, Object).After(CountTime).Done(() =>
-        {
-            if (promised > 1)
-                ShowMultiple(promised, stars, dollars);
-        });
+        Tween.Delay(MusicAfter, static () => SoundManager.Instance.KeepBGM(GlobalConstans.BGM_LOBBY), Object);
+        Tween.Delay(CountsAfter, () => PlayFigureAni(result), Object);
     }
 
+    private void PlayFigureAni(PlayerShootParam result)
+    {
+        SoundManager.Instance.Play(GlobalConstans.SE_SCORE_SHOW);
+        Tween.Value(0, stars, result.phase switch { ShootPhase.Copper => 0.14f, ShootPhase.Silver => 0.78f, _ => 0.87f }, Write, Object).Done(() =>
+        {
+            if (multiple > 1)
+                ShowMultiple(1);
+        });
+        if (result.residueBullets <= 0)
+            return;
+        m_residueBullets.Active = true;
+        Tween.Value(result.residueBullets, 0, BulletTime, left => m_residueBullets["Text"].Require<Label>().Text = $"x{(int)left}", Object);
+    }
+
+    /// <summary>One star after another lights up.</summary>
     protected virtual void ShowMedal(PlayerShootParam result, int levelID)
     {
-        SceneObject stars = Object["Main/Medal/Stars"];
-        for (int i = 0; i < stars.ChildCount; i++)
-            stars.Child(i)["Won"].Active = (int)result.phase > (int)ShootPhase.Copper + i - 1;
+        SceneObject row = Object["Main/Medal/Stars"];
+        for (int i = 0; i < row.ChildCount && (int)result.phase > (int)ShootPhase.Copper + i - 1; i++)
+        {
+            SceneObject star = row.Child(i)["Won"];
+            Tween.Delay(FirstStar + i * NextStar, () =>
+            {
+                star.Active = true;
+                SoundManager.Instance.Play(GlobalConstans.SE_STAR);
+            }, Object);
+        }
     }
 
     private static int SettleCoin(ShootPhase phase, int levelID) => DataManager.Instance.csvData.GetLevelByID(levelID) is not { } row ? 0
@@ -96,23 +125,22 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
         return multiple * Math.Max(goldItemRate, 1);
     }
 
-    private void ShowMultiple(int multiple, int from, int to)
+    private void ShowMultiple(int before)
     {
         buff_multiple.Text = $"x{multiple}";
         Require<ClipPlayer>().Play(Doubles);
-        Tween.Value(from, to, DoubleTime, Write, Object).After(DoubleTime);
+        Tween.Value(stars * before, stars * multiple, DoubleTime, Write, Object).After(DoubleTime);
     }
 
     private void Write(float value) => acquireDollars.Text = $"{(int)MathF.Round(value)}";
 
-    public void Escape() => Leave();
+    public void Escape() => m_sureButton.Click();
 
     private void Leave()
     {
         if (isLeft)
             return;
         isLeft = true;
-        SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         Object.Destroy();
         endCallBack?.Invoke();
     }

@@ -1,5 +1,7 @@
 using Windage.Rewards.Stamina;
+using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;
+using Windage.Ui.Menus.Map;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
 using Windage.Ui.Results;
@@ -11,6 +13,9 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
 {
     private const int FirstOfferLevel = 15, MostOffers = 5, LevelText = 50001;
     private const float OfferChance = 0.17f;
+
+    /// <summary>What was won flies to the purse before the next level's card comes.</summary>
+    private const float GoesOnAfter = 2.3f;
 
     private Action DoJob = static () => { };
 
@@ -25,6 +30,7 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
     [Child("FailState/TxtFailScore")] public Label TxtFailScore { get; set; } = null!;
     [Child("FailState/BtnFailHome")] public Button BtnFailHome { get; set; } = null!;
     [Child("FailState/BtnFailReplay")] public Button BtnFailReplay { get; set; } = null!;
+    [Child] public CurrencyAniCtrl Currency { get; set; } = null!;
 
     protected PlayerShootParam ShootParam { get; private set; }
     protected int CurrLevel { get; private set; }
@@ -37,6 +43,8 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
         (ShootParam, DoJob) = (result, tryMore);
         (CurrLevel, MaxLevel) = (PlayerProxy.Instance.param.choosenFieldID, PlayerProxy.Instance.maxlevel);
         (WinState.Active, FailState.Active) = (IsWon, !IsWon);
+        if (Purse is { } purse)
+            (Currency.coinsTxt, Currency.diamondsTxt) = (purse.dollarTxt, purse.diamondTxt);
         Title.Text = $"{Texts.GetLanguage(LevelText)} {CurrLevel}";
         SoundManager.Instance.Play(IsWon ? GlobalConstans.SE_CLASSIC_RESULT_WIN : GlobalConstans.SE_RESULT_LOSE);
         BtnFailHome.Clicked += BackBtnOnClick;
@@ -45,7 +53,10 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
         BtnReplay.Clicked += Replay;
         BtnReward.Clicked += OnClickReward;
         // What the first star asks for stands beside what was reached.
-        TxtFailScore.Text = DataManager.Instance.csvData.GetChallengeDataByID(CurrLevel)?.Condition is [var first, ..] ? $"{result.score} / {first}" : $"{result.score}";
+        ChallengeDataDefine? level = DataManager.Instance.csvData.GetChallengeDataByID(CurrLevel);
+        TxtFailScore.Text = level?.Condition is [var first, ..] ? $"{result.score} / {first}" : $"{result.score}";
+        // Levels against the clock are played once.
+        BtnReplay.Object.Active = level?.ConstraintType != (int)Enum_ConstraintType.Time;
         if (!IsWon)
             return;
         for (int i = 0; i < Stars.ChildCount; i++)
@@ -62,14 +73,19 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
             BackBtnOnClick();
     }
 
-    protected static void RefreshPurse() => World.Current.Scenes.FindComponent<GameBGView>()?.Refresh();
+    private static GameBGView? Purse => World.Current.Scenes.FindComponent<GameBGView>();
+
+    protected static void RefreshPurse() => Purse?.Refresh();
 
     // ---- what comes by parachute, now and then
+
+    /// <summary>Something else is won there already.</summary>
+    protected virtual bool HasPrize => false;
 
     protected void PlayParachuteAni()
     {
         int last = CurrLevel % 10;
-        if (CurrLevel < FirstOfferLevel || last is 0 or 6 || !StateLinks.Instance.Ads.IsInitialized || UIManager.RewardExhibitionCount > MostOffers
+        if (HasPrize || CurrLevel < FirstOfferLevel || last is 0 or 6 || !StateLinks.Instance.Ads.IsInitialized || UIManager.RewardExhibitionCount > MostOffers
             || !(CurrLevel == FirstOfferLevel && MaxLevel == FirstOfferLevel) && !World.Current.Dice.Chance(OfferChance))
             return;
         UIManager.RewardExhibitionCount++;
@@ -80,7 +96,7 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
     private void OnClickReward()
     {
         BtnReward.Object.Active = false;
-        if (CountdownSettlement.Open(RefreshPurse) is not { } settle)
+        if (CountdownSettlement.Open(null) is not { } settle)
             return;
         settle.ThreeStarCurrency(CurrLevel);
         settle.PalyEnterAni();
@@ -98,9 +114,26 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
         }
         int level = IsWon ? CurrLevel + 1 : CurrLevel;
         BackBtnOnClick();
-        if (DataManager.Instance.csvData.ChallengeData.Has(level))
-            ToEvaluate.OnChoise(level);
+        if (!DataManager.Instance.csvData.ChallengeData.Has(level))
+            return;
+        UIManager.CancelCurrRoutine();
+        UIManager.cor.Value = Game.DelayedCall(() =>
+        {
+            UIManager.cor.Value = null;
+            if (World.Current.Scenes.FindComponent<GameView>() is not null)
+                OnPhysicalVauleNone(level);
+        }, GoesOnAfter);
     }
+
+    /// <summary>Before some levels the player is asked for a rating.</summary>
+    protected virtual void OnPhysicalVauleNone(int level)
+    {
+        if (level != Global.assessmentLevel || ToEvaluate.Open(() => ToEvaluate.OnChoise(level)) is null)
+            ShowCard(level);
+    }
+
+    protected static void ShowCard(int level) =>
+        EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(level) }, GameMediator.EnterLevel);
 
     /// <summary>In the same air.</summary>
     private void Replay()
@@ -112,6 +145,8 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
     private void BackBtnOnClick()
     {
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
+        if (IsWon)
+            Global.currLevel = CurrLevel + 1;
         GameView.CloseResult(Object);
     }
 }

@@ -6,6 +6,10 @@ namespace Windage.Rewards.Results;
 public sealed class WinOrLosePanel : LobbyResult
 {
     private const float Advances = 1, ChestOpens = 1.3f, Suggests = 0.3f;
+    private const int WelcomeLevel = 7;
+
+    /// <summary>By the level before which each is given.</summary>
+    private static readonly Dictionary<int, int> GiftWeapons = new() { [25] = 16, [38] = 2 };
 
     [Child("WinState/Progress")] public UnlockProgressInfo slider { get; set; } = null!;
     [Child("WinState/Suggestion")] public SuggestToBuyInfo suggestToBuy { get; set; } = null!;
@@ -29,11 +33,22 @@ public sealed class WinOrLosePanel : LobbyResult
     {
         if (!this)
             return;
-        RefreshPurse();
         Buttons.Active = true;
         PlayParachuteAni();
         ShowPurchaseTips();
     }
 
     private void ShowPurchaseTips() => Tween.Delay(Suggests, suggestToBuy.ExhibitionPurchasable, Object);
+
+    /// <summary>Some levels have a present before them. Where the player is asked for a rating, that follows it.</summary>
+    protected override void OnPhysicalVauleNone(int level)
+    {
+        bool asks = level == Global.assessmentLevel;
+        if (asks && level == WelcomeLevel && MaxLevel == level - 1 && GivingWeaponsPanel.IsWelcomeDue && GivingWeaponsPanel.Open(level) is { } welcome)
+            welcome.OnGiveCurrency();
+        else if (GiftWeapons.TryGetValue(level, out int weapon) && !Player.instance.IsWeaponOwn(weapon) && GivingWeaponsPanel.Open(level) is { } gift)
+            gift.OnGiveWeapon(weapon, isFree: !asks);
+        else
+            base.OnPhysicalVauleNone(level);
+    }
 }

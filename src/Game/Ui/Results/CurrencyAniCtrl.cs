@@ -38,12 +38,13 @@ public sealed class CurrencyAniCtrl : Component
         Show(place, coins, diamonds);
     }
 
-    /// <summary>Pays so many coins; what waits is paid with them.</summary>
-    public void PlayCurrencyAni(Vector2 place, int coins, string reason)
+    /// <summary>Pays so many coins and diamonds; what waits is paid with them.</summary>
+    public void PlayCurrencyAni(Vector2 place, int coins, string reason, int diamonds = 0)
     {
         UIManager.HandleTempCurrency();
         Player.instance.SetDollars(Player.instance.dollars + coins, reason);
-        Show(place, coins, 0);
+        Player.instance.SetDiamonds(Player.instance.diamonds + diamonds);
+        Show(place, coins, diamonds);
     }
 
     private void Show(Vector2 place, int coins, int diamonds)

@@ -129,6 +129,7 @@ public sealed partial class GameView : Component
         {
             lobby.ShowMap(true);
             lobby.bGView.bgImg.Object.Active = false;
+            lobby.bGView.PlayAni();
         }
         panel.Destroy();
         AppFacade.Instance.SendNotification(EventsEnum.READY);
