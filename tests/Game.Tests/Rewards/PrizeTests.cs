@@ -131,6 +131,28 @@ public sealed class PrizeTests : GameTest
         Assert.Equal(1, done);
     }
 
+    [Theory]
+    [InlineData(1, 150), InlineData(4, 1050)]
+    public void WhatADrawHasDoubledIsCountedThenDoubledAndPaidOnce(int times, int onTop)
+    {
+        OneAdvert ads = new();
+        StateLinks.Instance.Ads = ads;
+        RewardRandomInfo.SetRewardID(9, 100);
+        int before = UIManager.TempCoins;
+        CountdownSettlement panel = CountdownSettlement.Open(null)!;
+        panel.OnSettleCurrency(new PlayerShootParam { getCurrencies = [new Currency { type = CurrencyType.Dollar, value = 150 }] }, 9);
+        panel.PalyEnterAni();
+        World.Run(1.4f);
+        Assert.False(panel.clickToReceive.Object.Active);
+        World.Run(1);
+        Assert.Equal("300", panel.dollarText.Text);
+        (times == 1 ? panel.clickToReceive : panel.doubleReward.Require<Button>()).Click();
+        if (times > 1)
+            ads.End(watched: true);
+        World.Run(3);
+        Assert.Equal((onTop, true), (UIManager.TempCoins - before, panel.Object.IsDestroyed));
+    }
+
     /// <summary>What comes once the next level is asked for: its card, a present, or the question for a rating.</summary>
     [Theory]
     [InlineData("UnPack/WinOrLosePanel", 5, typeof(EnterViewPanel)), InlineData("UnPack/WinOrLosePanel", 6, typeof(GivingWeaponsPanel))]

@@ -1,3 +1,4 @@
+using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;
 
@@ -68,6 +69,7 @@ public sealed class GivingWeaponsPanel : Component, IAnswersEscape
         Preferences.SetInt(AlreadyReceived, 1);
         WonPrizes won = new("uisettle gold");
         won.Add(new RewardItemData(RewardItemType.Dollars, Welcome));
+        World.Current.Scenes.FindComponent<GameBGView>()?.Refresh();
         if (Resources.Load<Template>("UnPack/GiftCards")?.Instantiate().GetInChildren<GiftCards>() is { } cards)
             cards.OnShow(won, Evaluate);
     }
