@@ -81,6 +81,7 @@ public sealed class Field : Ground
         light.SkyColor = plan.Light.Sky * plan.Light.SkyPower;
         light.Bounce = plan.Light.Bounce * plan.Light.SkyPower;
         light.Exposure = plan.Light.Exposure;
+        light.Veil = plan.Light.Veil;
         light.Fog = plan.Air.Fog;
         light.FogSun = plan.Air.TowardsSun;
         light.FogHalf = plan.Air.Half * Landscape.UnitsPerMetre;
