@@ -75,9 +75,9 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
         if (StateLinks.Instance.Switches.AddDungeonExpedition && Player.instance.GetTalentSkills(GoldTalent) is > 0 and var talent)
             dollars += (int)Math.Ceiling(talent * dollars * (DataManager.Instance.csvData.GetTalentByID(GoldTalent)?.increaseParam ?? 0) * 0.01);
         UIManager.TempCoins += dollars - before;
-        if (RewardRandomInfo.CheckReward(level) != LotteryResults.RewardBuff)
+        multiple = RewardRandomInfo.GoldFactor(level);
+        if (multiple == 1)
             return;
-        multiple = RewardRandomInfo.GetRewardItemID(level) == 100 ? 2 : 3;
         RewardRandomInfo.Reset(level);
         (UIManager.TempCoins, UIManager.TempDiamonds) = (UIManager.TempCoins + dollars * (multiple - 1), UIManager.TempDiamonds + diamonds * (multiple - 1));
         (dollars, diamonds) = (dollars * multiple, diamonds * multiple);

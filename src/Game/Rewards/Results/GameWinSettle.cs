@@ -116,12 +116,9 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
     /// <summary>A draw before the level and an item taken into it multiply each other.</summary>
     private static int Promised(int goldItemRate, int levelID)
     {
-        int multiple = 1;
-        if (RewardRandomInfo.CheckReward(levelID) == LotteryResults.RewardBuff)
-        {
-            multiple = RewardRandomInfo.GetRewardItemID(levelID) == 100 ? 2 : 3;
+        int multiple = RewardRandomInfo.GoldFactor(levelID);
+        if (multiple > 1)
             RewardRandomInfo.Reset(levelID);
-        }
         return multiple * Math.Max(goldItemRate, 1);
     }
 

@@ -44,6 +44,9 @@ public static class RewardRandomInfo
 
     public static LotteryResults CheckReward(int level) => GetRewardType(GetRewardItemID(level));
 
+    /// <summary>How often the level's gold counts: once where nothing of that kind was won.</summary>
+    public static int GoldFactor(int level) => GetRewardItemID(level) switch { < DoubleGold => 1, DoubleGold => 2, _ => 3 };
+
     /// <summary>The weapon won for the level; 0 for none.</summary>
     public static int GetRewardWeapon(int level) => CheckReward(level) == LotteryResults.RewardWeapon ? GetRewardItemID(level) : 0;
 

@@ -40,7 +40,7 @@ public sealed partial class RewardInfoContrl : Component, IBattleRewards
         switch (RewardRandomInfo.CheckReward(Level))
         {
             case LotteryResults.RewardBuff:
-                OnRewardBuff(RewardRandomInfo.GetRewardItemID(Level) == RewardRandomInfo.DoubleGold ? 2 : 3);
+                OnRewardBuff(RewardRandomInfo.GoldFactor(Level));
                 break;
             case LotteryResults.RewardWeapon:
                 if (BattleLinks.Instance.IsUseLevelItem)
