@@ -74,8 +74,6 @@ public interface IBattleReports
     void MissionCompleted(string mission) { }
     void MissionFailed(string mission, string reason) { }
 
-    /// <summary>An advert comes at the end of a level.</summary>
-    void LogInterstitialAd() { }
     void LogLevelLeftBullet(int levelId, int used) { }
     void OnConsumeLevelItem(int itemId, int levelId) { }
 

@@ -11,7 +11,6 @@ public sealed class WindManager : Singleton<WindManager>
 
     /// <summary>From the eye to the crosshair of most weapons.</summary>
     private const float AimLength = 2;
-    private const int WindTalent = 1;
 
     private readonly RandomGenerator scriptRandom = new();
 

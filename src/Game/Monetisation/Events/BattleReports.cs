@@ -21,7 +21,6 @@ public sealed class BattleReports : IBattleReports
     public void LogAdForBullets() => GMS.instance.LogRewardedAd(GMSExt.REWARDEDAD_TAG_DUNGEON_BULLET, RewardedAdType.DungeonBullet);
     public void LogWeaponPurchase(int weaponId) => GMS.instance.Log(GameEvent.LogWeaponPurchase, weaponId);
     public void OnWeaponPowerup(int weaponId, int level) => GMS.instance.Log(GameEvent.OnWeaponPowerup, weaponId, level);
-    public void LogInterstitialAd() => GMS.instance.LogInterstitialAd(InterstitialAdType.LEVEL_END);
     public void MissionBegin(string mission) => Tell("MissionBegin", ("mission", mission));
     public void MissionCompleted(string mission) => Tell("MissionCompleted", ("mission", mission));
     public void MissionFailed(string mission, string reason) => Tell("MissionFailed", ("mission", mission), ("reason", reason));

@@ -111,14 +111,4 @@ public abstract class BurstingTarget : AnimationPlayer
         if (target.isRealTarget)
             target.mediator?.MatchEndForBottle();
     }
-
-    /// <summary>Whole again.</summary>
-    public virtual void Restore()
-    {
-        hasExploded = false;
-        if (partsInnerRoot)
-            partsInnerRoot.Restore();
-        if (partsOuterRoot)
-            partsOuterRoot.Active = true;
-    }
 }

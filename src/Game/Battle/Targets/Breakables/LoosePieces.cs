@@ -72,7 +72,7 @@ public sealed class LoosePieces : Component
     }
 
     /// <summary>Puts them back into the whole thing, out of sight.</summary>
-    public void Restore()
+    private void Restore()
     {
         foreach (var (thing, body, place, turn, scale) in pieces)
         {
