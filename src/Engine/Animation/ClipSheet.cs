@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;

@@ -87,7 +87,7 @@ public interface IWaitable
     bool IsDone { get; }
 }
 
-internal enum WaitPoint : byte { Routines, Fixed, FrameEnd }
+internal enum WaitPoint : byte { Routines, FrameEnd }
 
 internal sealed class WaitAt(WaitPoint point)
 {
@@ -98,7 +98,6 @@ internal sealed class WaitAt(WaitPoint point)
 public sealed class Wait : IWaitable
 {
     public static readonly object FrameEnd = new WaitAt(WaitPoint.FrameEnd);
-    public static readonly object FixedStep = new WaitAt(WaitPoint.Fixed);
 
     private readonly float seconds;
     private readonly bool real;

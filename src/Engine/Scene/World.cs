@@ -129,7 +129,6 @@ public sealed class World : IDisposable
             fixedTicks.Run(this, static c => c.FixedTick());
             for (int i = 0; i < fixedPhases.Count; i++)
                 fixedPhases[i].FixedStep();
-            Routines.Run(WaitPoint.Fixed);
             StartComponents();
         }
         ticks.Run(this, static c => c.Tick());

@@ -18,7 +18,8 @@ internal sealed class CarpetPainter
     private const float Own = 2;
 
     /// <param name="Root">0 to 1 on the carpet.</param>
-    /// <param name="Corner">From the root, in shares of the reach; w is the tuft's own number.</param>
+    /// <param name="X">From the root, in shares of the reach, as are the next two.</param>
+    /// <param name="Own">The tuft's own number.</param>
     /// <param name="Paint">How far up, which of the two colours, how much sky.</param>
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
     private readonly record struct Point(Vector2 Root, short X, short Y, short Z, short Own, uint Paint);
