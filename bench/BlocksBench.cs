@@ -7,8 +7,6 @@ using Windage.Config.Rows;
 using Windage.Config.Tables;
 using Windage.Core.Messaging;
 using Windage.Core.Pools;
-using Windage.DevTools;
-using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
 using Windage.Engine.Rendering.Fields;
 using Windage.Engine.Scene;

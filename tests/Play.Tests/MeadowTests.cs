@@ -1,6 +1,5 @@
 using System.Numerics;
 using Windage.DevTools;
-using Windage.DevTools.Scenes;
 using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering;

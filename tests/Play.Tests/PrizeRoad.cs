@@ -1,5 +1,4 @@
 using Windage.Config;
-using Windage.Core.Panels;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 using Windage.Profile;

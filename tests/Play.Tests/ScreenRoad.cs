@@ -1,7 +1,6 @@
 using Windage.Config;
 using Windage.Config.Rows;
 using Windage.Config.Tables;
-using Windage.DevTools;
 using Windage.Engine.Scene;
 using Windage.Engine.Ui;
 using Windage.Profile;

@@ -1,4 +1,3 @@
-using Windage.Rewards;
 using Windage.Rewards.Weapons;
 using Windage.Ui.Hud.Pieces;
 

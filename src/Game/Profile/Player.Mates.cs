@@ -61,5 +61,16 @@ public sealed partial class Player
     }
 
     public int GetDrawTalentCount() => info.DrawTalentCount;
+
+    /// <summary>The row of the next draw; none past the last.</summary>
+    public TalentNumDefine? NextTalentDraw
+    {
+        get
+        {
+            int next = info.DrawTalentCount + 1;
+            return Tables.TalentNum.FirstOrDefault(row => row.drawMinCount >= next && (row.drawMaxCount == 0 || row.drawMaxCount > next));
+        }
+    }
+
     public void AddDrawTalentCount() => Save(info.DrawTalentCount++);
 }

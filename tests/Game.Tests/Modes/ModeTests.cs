@@ -1,7 +1,6 @@
 using Windage.DevTools;
 using Windage.Modes.Dungeon;
 using Windage.Modes.Ranking;
-using Windage.Monetisation;
 using Windage.Tests.Play;
 using Windage.Ui.Menus.Pause;
 

@@ -1,5 +1,3 @@
-using Windage.DevTools;
-
 namespace Windage.Tests.Play;
 
 /// <summary>How somebody plays.</summary>

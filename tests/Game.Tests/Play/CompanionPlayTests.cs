@@ -1,5 +1,4 @@
 using Windage.Modes.Mates;
-using Windage.Monetisation;
 using Windage.Ui.Menus.Lobby;
 
 namespace Windage.Tests.Play;

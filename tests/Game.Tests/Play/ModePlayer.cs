@@ -3,7 +3,6 @@ using Windage.DevTools.Scenes;
 using Windage.Modes;
 using Windage.Modes.Dungeon;
 using Windage.Modes.Ranking;
-using Windage.Monetisation;
 using Windage.Rewards.Stamina;
 using Windage.Ui.Menus.Lobby;
 

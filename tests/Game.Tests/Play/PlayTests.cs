@@ -2,7 +2,6 @@ using Windage.DevTools;
 using Windage.Engine.Input;
 using Windage.Modes.Dungeon;
 using Windage.Modes.Ranking;
-using Windage.Rewards;
 using Windage.Rewards.Weapons;
 
 namespace Windage.Tests.Play;

@@ -1,6 +1,4 @@
-using System.Diagnostics;
 using System.Text;
-using Windage.Rewards;
 using Windage.Rewards.Weapons;
 using Windage.Tests.Battle.Flow;
 using Windage.Ui.Hud.Stock;

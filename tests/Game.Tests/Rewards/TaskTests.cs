@@ -1,4 +1,3 @@
-using Windage.Rewards;
 using Windage.Rewards.Tasks;
 using Windage.Rewards.Treasures;
 

@@ -1,5 +1,4 @@
 using Windage.Engine.Input;
-using Windage.Rewards;
 using Windage.Rewards.Weapons;
 using Windage.Ui.Menus.Pause;
 using Windage.Ui.Menus.Popups;

@@ -1,4 +1,3 @@
-using Windage.Engine.Audio;
 using Windage.Engine.Navigation;
 
 namespace Windage.Battle.Creatures;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Windage.DevTools.Tools;
 
 namespace Windage.DevTools.Scenes;
 

@@ -1,5 +1,3 @@
-using Windage.Monetisation.Switches;
-
 namespace Windage.DevTools.Tools;
 
 /// <summary>Tells which group of features this player belongs to; nothing before he has one.</summary>

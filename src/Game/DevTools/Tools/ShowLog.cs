@@ -16,7 +16,6 @@ public sealed class ShowLog : Component
     [Child] public SceneObject Page { get; set; } = null!;
     [Child("Page/Lines")] public Label Lines { get; set; } = null!;
     [Child("Page/Bar")] public SceneObject Bar { get; set; } = null!;
-    [Child("Page/Groups")] public ABTestSelect Groups { get; set; } = null!;
 
     public static void Watch() => Engine.Assets.Resources.Load<Engine.Assets.Template>("DevTools/ShowLog")!.Instantiate().SurviveLoads();
 

@@ -55,7 +55,7 @@ public sealed partial class DungonController : Component, IAnswersEscape
         EventBus.AddListener(REFRESH_DUNGON_OWN_BULLETS, ResetOwnGunBullets, permanent: true);
         EventBus.AddListener<int>(ADD_DUNGON_OWN_GUN, AddOwnGun, permanent: true);
         EventBus.AddListener(SHOW_WEAPON_CONTENT, ShowWeaponContent, permanent: true);
-        mCostPoint = GetCostPoint();
+        mCostPoint = Player.NextTalentDraw?.costPoint ?? 0;
         cellTemplate.Active = btnTalent.Object.Active = tips.Active = passLvPanel.Active = false;
         (dungonTips.Text, completeText.Text) = (Texts.GetLanguage(RulesText), Texts.GetLanguage(PassedText));
     }
@@ -223,13 +223,6 @@ public sealed partial class DungonController : Component, IAnswersEscape
         cellDict.Remove(id);
         CloseWays(id);
         view.BrokenCell();
-    }
-
-    /// <summary>What the next talent costs; 0 while there are none.</summary>
-    private static int GetCostPoint()
-    {
-        int next = Player.GetDrawTalentCount() + 1;
-        return DataManager.Instance.csvData.TalentNum.FirstOrDefault(row => row.drawMinCount >= next && (row.drawMaxCount == 0 || row.drawMaxCount > next))?.costPoint ?? 0;
     }
 
     private void ShowTips(bool isOpen)

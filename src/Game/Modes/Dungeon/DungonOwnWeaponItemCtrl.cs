@@ -7,7 +7,6 @@ namespace Windage.Modes.Dungeon;
 public sealed class DungonOwnWeaponItemCtrl : Component
 {
     private const float Slower = 0.005f;
-    private static readonly string[] Grades = ["C", "B", "A", "S", "SS", "SSS"];
 
     private int bullets;
 
@@ -26,7 +25,7 @@ public sealed class DungonOwnWeaponItemCtrl : Component
         mWeaponID = weaponID;
         if (DataManager.Instance.csvData.GetWeaponByid(weaponID) is not { } weapon)
             return;
-        (weaponLevel.Text, weaponName.Text) = (Grades[Math.Clamp(weapon.grade, 0, Grades.Length - 1)], weapon.name);
+        (weaponLevel.Text, weaponName.Text) = ($"{(WeaponGrade)weapon.grade}", weapon.name);
         weaponIcon.Sprite = GlobalDataSource.GetUnlockWeaponImg(weaponID);
         bulletIcon.Sprite = ((WeaponType)weapon.weaponType).IsShotgun() ? bulletShootgun : bulletSniper;
         Show(BattleDataSource.DungeonStock(weaponID));

@@ -1,4 +1,3 @@
-using Windage.Rewards;
 using Windage.Rewards.Stamina;
 using Windage.Ui.Hud;
 

@@ -71,8 +71,7 @@ public sealed class TalentController : Component, IPointerClick
 
     private void GetCostPoint()
     {
-        int next = Player.GetDrawTalentCount() + 1;
-        if (Tables.TalentNum.FirstOrDefault(row => row.drawMinCount >= next && (row.drawMaxCount == 0 || row.drawMaxCount > next)) is { } row)
+        if (Player.NextTalentDraw is { } row)
             (mCurDrawID, mCostPoint) = (row.ID, row.costPoint);
     }
 

@@ -128,10 +128,7 @@ public sealed class AdRewardPanel : PrizePage, IAdWeapon
     private void OnPurchaseSuccess(int weapon)
     {
         RewardLinks.Instance.Reports.LogWeaponPurchase(weapon);
-        if (Resources.Load<Template>("UnPack/Gain_weaponNew")?.Instantiate().Get<PurchaseSuccess>() is not { } popup)
-            return;
-        popup.OnShow(DataManager.Instance.csvData.GetWeaponByid(weapon)!, WeaponUnlockType.Shop);
-        (popup.isWinPanel, popup.OnPurchaseClose) = (true, OnPurchaseClose);
+        WeaponPurchase.OnPurchaseSuccess(DataManager.Instance.csvData.GetWeaponByid(weapon)!, WeaponUnlockType.Shop, OnPurchaseClose);
     }
 
     /// <summary>On to the next weapon; when the last is won there is nothing more to see here.</summary>

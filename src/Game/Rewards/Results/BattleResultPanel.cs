@@ -1,9 +1,4 @@
 using Windage.Rewards.Boxes;
-using Windage.Ui.Hud;
-using Windage.Ui.Menus.Lobby;
-using Windage.Ui.Menus.Pause;
-using Windage.Ui.Menus.Popups;
-using Windage.Ui.Results;
 
 namespace Windage.Rewards.Results;
 

@@ -52,8 +52,7 @@ public sealed class UnlockPanel : Component, IAnswersEscape
     private void ShowSingle(WeaponDefine weapon)
     {
         (gun.Sprite, gunName.Text, weaponLv.Sprite) = (GlobalDataSource.GetUnlockWeaponImg(weapon.id), weapon.name, GlobalDataSource.GetWeaponGrade(weapon.grade));
-        btnPurchase.Object.FindDeep("Text")!.Require<Label>().Text = WeaponPurchase.Price(weapon);
-        btnPurchase.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.Picture(weapon));
+        WeaponPurchase.ShowPrice(btnPurchase, weapon);
         Tween.Turn(lightBG, new Vector3(0, 0, 360), TurnTime).Repeating(Repeat.Loop);
     }
 

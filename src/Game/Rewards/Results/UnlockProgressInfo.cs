@@ -1,5 +1,3 @@
-using Windage.Ui.Menus.Pause;
-
 namespace Windage.Rewards.Results;
 
 /// <summary>How far it is to the next chest: ten levels for the first two, twenty for each later one. Three of them are marked on the way.</summary>

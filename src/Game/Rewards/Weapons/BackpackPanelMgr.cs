@@ -43,8 +43,7 @@ public class BackpackPanelMgr : PrizePage
     protected override void OnStart()
     {
         base.OnStart();
-        if (Object.World.Scenes.FindComponent<UIBookMarkPanel>() is { Tabs: not null })
-            typeManager.Object.Rect!.OffsetMin += new Vector2(0, LobbyTabs.Height);
+        LobbyTabs.MakeRoom(typeManager.Object.Rect!);
         adWeapon = HasDailyAdvert ? Tables.GetWeaponByid(CheckRandomAd()) : null;
         btn_Tip.Clicked += OnClickTip;
         btn_Equip.Clicked += OnEquip;
@@ -129,8 +128,7 @@ public class BackpackPanelMgr : PrizePage
         (WeaponDefine weapon, WeaponState state) = (curItemUI.weaponItem, curItemUI.State);
         btn_Equip.Object.Active = state == WeaponState.Own && !Player.instance.IsWeaponInUse(weapon.id);
         btn_Purchase.Object.Active = state == WeaponState.InStock && curItemUI.WonAtLevel == 0;
-        btn_Purchase.Object.FindDeep("Text")!.Require<Label>().Text = WeaponPurchase.Price(weapon);
-        btn_Purchase.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.Picture(weapon));
+        WeaponPurchase.ShowPrice(btn_Purchase, weapon);
         btn_RnadomAd.Object.Active = IsAdWeapon(curItemUI);
         if (btn_RnadomAd.Object.Active && CheckCurFragment(weapon) is < AdPieces and var last)
             btn_RnadomAd.Object.FindDeep("Text")!.Require<Label>().Text = $"x{last}";

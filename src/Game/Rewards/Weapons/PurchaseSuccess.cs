@@ -73,7 +73,7 @@ public sealed class PurchaseSuccess : Component, IAnswersEscape
         mWeapon = curr_Weapon;
         bool isOffer = type == WeaponUnlockType.RewardBox;
         (BtnPurchase.Object.Active, purchase.Object.Active, btnClose.Object.Active) = (isOffer, !isOffer, !(isOffer && isLevel10));
-        BtnPurchase.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(mWeapon.price);
+        WeaponPurchase.ShowPrice(BtnPurchase, mWeapon);
         weaponName.Text = mWeapon.name;
         LoadWeaponShowImg(mWeapon.id);
         RewardTxt.Text = $"{mWeapon.maxFragmentCount} / {mWeapon.maxFragmentCount}";

@@ -57,9 +57,9 @@ public sealed class RewardWeaponPanel : Component, IAnswersEscape
         if (!Player.instance.IsWeaponOwn(weaponId))
             Player.instance.SetWeaponInStock(weaponId);
         (point_Card.Active, point_Model.Active) = (true, false);
-        bool canBuy = Player.instance.dollars >= weapon.price;
+        bool canBuy = WeaponPurchase.CanPurChase(weapon);
         (go_Buy.Object.Active, Close.Object.Active, go_Next.Object.Active) = (canBuy, canBuy, !canBuy);
-        go_Buy.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(weapon.price);
+        WeaponPurchase.ShowPrice(go_Buy, weapon);
         Whole["Name"].Require<Label>().Text = weapon.name;
         Whole["Bar/Value"].Require<Label>().Text = $"{weapon.maxFragmentCount}/{weapon.maxFragmentCount}";
         SetCardInfo();

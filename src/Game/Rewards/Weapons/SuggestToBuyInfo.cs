@@ -1,5 +1,3 @@
-using Windage.Ui.Menus.Pause;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>The dearest weapon in the arsenal that the player can pay right now, for diamonds before gold. Each is suggested once until the game is closed.</summary>
@@ -24,8 +22,7 @@ public sealed class SuggestToBuyInfo : Component
             return;
         UIManager.shownWeapons.Value.Add(weapon.id);
         (weaponImg.Sprite, weaponName.Text) = (GlobalDataSource.GetUnlockWeaponImg(weapon.id), weapon.name);
-        btn.Object.FindDeep("Text")!.Require<Label>().Text = Global.CurrencyScaleConversion(weapon.price);
-        btn.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.IsForGold(weapon) ? "coin" : "diamond");
+        WeaponPurchase.ShowPrice(btn, weapon);
         Object.Active = true;
         SoundManager.Instance.Play(GlobalConstans.SE_PITH_ON);
     }

@@ -27,8 +27,7 @@ public sealed class WeaponLarge_DataInjection : PrizePage
     protected override void OnStart()
     {
         base.OnStart();
-        if (Object.World.Scenes.FindComponent<UIBookMarkPanel>() is { Tabs: not null })
-            m_weaponLarge.Object.Rect!.OffsetMin += new System.Numerics.Vector2(0, LobbyTabs.Height);
+        LobbyTabs.MakeRoom(m_weaponLarge.Object.Rect!);
         foreach (WeaponData weapon in Shotguns.Concat(Rifles).SelectMany(shop.GetShelf))
             Player.instance.SetWeaponInfo(weapon.weaponID, Math.Max((int)weapon.weaponState - 1, 0));
         m_toggle_shotGun.Changed += isOn => Choose(isOn ? Shotguns : Rifles);

@@ -19,6 +19,14 @@ public static class WeaponPurchase
     /// <summary>Of what it is paid with.</summary>
     public static string Picture(WeaponDefine weapon) => IsForGold(weapon) ? "coin" : IsForAdverts(weapon) ? "ad" : "diamond";
 
+    /// <param name="button">With its label and its icon.</param>
+    /// <param name="weapon">What it sells.</param>
+    public static void ShowPrice(Button button, WeaponDefine weapon)
+    {
+        button.Object.FindDeep("Text")!.Require<Label>().Text = Price(weapon);
+        button.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(Picture(weapon));
+    }
+
     /// <summary>A level has unlocked them: from now on they are for sale, and new in the shop until they are looked at.</summary>
     public static void SetWeaponState(IEnumerable<int> weapons)
     {

@@ -1,5 +1,3 @@
-using Windage.Battle.Shooter;
-
 namespace Windage.Rewards.Weapons;
 
 /// <summary>Two tabs, for rifles and for shotguns, with the cards of the open one below. A tab's cards are made when it opens for the first time.</summary>

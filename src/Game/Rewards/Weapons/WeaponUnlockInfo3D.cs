@@ -67,8 +67,7 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
         go_Ad.Active = WeaponPurchase.IsForAdverts(currWeapon);
         go_Ad["Value"].Require<Label>().Text = WeaponPurchase.Price(currWeapon);
         (go_Price.Object.Active, Close.Object.Active, go_Arrow.Object.Active) = (canBuy, canBuy, !canBuy);
-        go_Price.Object.FindDeep("Text")!.Require<Label>().Text = WeaponPurchase.Price(currWeapon);
-        go_Price.Object.FindDeep("Icon")!.Require<Image>().Sprite = Resources.Load<Sprite>(WeaponPurchase.Picture(currWeapon));
+        WeaponPurchase.ShowPrice(go_Price, currWeapon);
     }
 
     private void OnclickPurchase()

@@ -1,5 +1,4 @@
 using Windage.Tests.Battle.Flow;
-using Windage.Ui.Hud.Entry;
 using Windage.Ui.Hud.LevelItems;
 
 namespace Windage.Tests.Ui.Hud;

@@ -16,6 +16,7 @@ public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
     public SceneObject root { get; } = root;
     public WishState state { get; private set; }
 
+    public void InitData(AttributeType wished) => InitData(Items.Icon(LevelItemManager.GetChallengeItemsByID((int)wished).itemIcon), AttributeInfo.GetTypeName(wished));
     public void InitData(Sprite? icon, string name) => (challengeSprite.Sprite, this.name.Text) = (icon, name);
 
     public void Show(AttributeShowData wish)

@@ -19,7 +19,7 @@ public sealed class WeaponWishes(SceneObject parent)
             if (Items.Take("challenge", Row, parent) is not { } made)
                 return;
             WeaponChallengeUI_ItemUI row = new(made);
-            row.InitData(Items.Icon(LevelItemManager.GetChallengeItemsByID((int)wish.type).itemIcon), AttributeInfo.GetTypeName(wish.type));
+            row.InitData(wish.type);
             rows.Add(row);
         }
         UpdateItemData(wishes);

@@ -1,4 +1,3 @@
-using Windage.Ui.Hud;
 using Windage.Ui.Hud.Entry;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Map;
@@ -178,7 +177,7 @@ public class EnterViewPanel : Component
             wish = wish with { state = WishState.None };
         recommandPanel.Active = true;
         WeaponChallengeUI_ItemUI row = new(m_stateNoImage.Object);
-        row.InitData(Items.Icon(LevelItemManager.GetChallengeItemsByID((int)wish.type).itemIcon), AttributeInfo.GetTypeName(wish.type));
+        row.InitData(wish.type);
         row.Show(wish);
         m_stateNoImage.Enabled = mDisplayEnterPop = wish.state != WishState.None;
     }

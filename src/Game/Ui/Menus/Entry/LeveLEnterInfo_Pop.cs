@@ -1,4 +1,3 @@
-using Windage.Ui.Hud;
 using Windage.Ui.Hud.Entry;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Map;
@@ -36,7 +35,7 @@ public sealed class LeveLEnterInfo_Pop : Component
             if (Resources.Load<Template>("NEW_Prefabs/challenge")?.Instantiate(pop.m_attributeRoot) is not { } made)
                 break;
             WeaponChallengeUI_ItemUI row = new(made);
-            row.InitData(Items.Icon(LevelItemManager.GetChallengeItemsByID((int)wish.type).itemIcon), AttributeInfo.GetTypeName(wish.type));
+            row.InitData(wish.type);
             row.Show(wish);
         }
         return pop;

@@ -17,6 +17,13 @@ public sealed class LobbyTabs : Component
     [Child("Bar/goItem")] public SceneObject goItem { get; set; } = null!;
     public string[] mBtnSpriteList { get; set; } = [];
 
+    /// <summary>A page of its own ends above them, where they are there.</summary>
+    public static void MakeRoom(UiRect page)
+    {
+        if (page.Object.World.Scenes.FindComponent<UIBookMarkPanel>() is { Tabs: not null })
+            page.OffsetMin += new Vector2(0, Height);
+    }
+
     public void OnInit(Action<UIBtnType> click)
     {
         for (UIBtnType type = 0; type < UIBtnType.Max; type++)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Windage.Ui.Menus.Entry;
-using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Popups;
 
 namespace Windage.Ui.Menus.Map;
