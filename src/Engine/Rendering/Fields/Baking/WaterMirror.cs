@@ -40,7 +40,7 @@ internal sealed class WaterMirror
         {
             foreach (var (points, paint, indices) in shapes)
                 for (int i = 0; i < indices.Length; i += 3)
-                    mirror.Fill(points[indices[i]], points[indices[i + 1]], points[indices[i + 2]], paint[indices[i]], paint[indices[i + 1]], paint[indices[i + 2]], level, Height * band / bands, Height * (band + 1) / bands - 1);
+                    mirror.FillAbove(points[indices[i]], points[indices[i + 1]], points[indices[i + 2]], paint[indices[i]], paint[indices[i + 1]], paint[indices[i + 2]], level, Height * band / bands, Height * (band + 1) / bands - 1);
         });
         byte[] pixels = new byte[Width * Height * 4];
         Span<uint> target = MemoryMarshal.Cast<byte, uint>(pixels.AsSpan());
@@ -114,6 +114,29 @@ internal sealed class WaterMirror
         Vector3 way = point - eye;
         float flat = MathF.Sqrt(way.X * way.X + way.Z * way.Z);
         return new Vector3((Terrain.AzimuthOf(way.X, way.Z) - Left) / (Right - Left) * Width, (Top - MathF.Atan2(way.Y, flat) * 180 / MathF.PI) / (Top - Bottom) * Height, flat);
+    }
+
+    /// <summary>Banks go on under water, where they must not be mirrored: that looks like land.</summary>
+    private void FillAbove(Vector3 a, Vector3 b, Vector3 c, Vector3 ca, Vector3 cb, Vector3 cc, float level, int first, int last)
+    {
+        int above = (a.Y >= level ? 1 : 0) + (b.Y >= level ? 1 : 0) + (c.Y >= level ? 1 : 0);
+        if (above is 0 or 3)
+        {
+            Fill(a, b, c, ca, cb, cc, level, first, last);
+            return;
+        }
+        // Turned until the corner that is alone on its side comes first.
+        while (a.Y >= level != (above == 1))
+            (a, b, c, ca, cb, cc) = (b, c, a, cb, cc, ca);
+        float toB = (level - a.Y) / (b.Y - a.Y), toC = (level - a.Y) / (c.Y - a.Y);
+        Vector3 p = Vector3.Lerp(a, b, toB), q = Vector3.Lerp(a, c, toC), cp = Vector3.Lerp(ca, cb, toB), cq = Vector3.Lerp(ca, cc, toC);
+        if (above == 1)
+        {
+            Fill(a, p, q, ca, cp, cq, level, first, last);
+            return;
+        }
+        Fill(p, b, c, cp, cb, cc, level, first, last);
+        Fill(p, c, q, cp, cc, cq, level, first, last);
     }
 
     private void Fill(Vector3 a, Vector3 b, Vector3 c, Vector3 ca, Vector3 cb, Vector3 cc, float level, int first, int last)
