@@ -26,7 +26,7 @@ public abstract class PrizePage : Component, IAnswersEscape
 
     public void Escape() => Back.Click();
 
-    protected void RefreshPurse() => (Gold.Text, Gems.Text) = (Currency.Write(Player.instance.dollars), Currency.Write(Player.instance.diamonds));
+    protected virtual void RefreshPurse() => (Gold.Text, Gems.Text) = (Currency.Write(Player.instance.dollars), Currency.Write(Player.instance.diamonds));
 
     protected virtual void Leave()
     {

@@ -180,8 +180,15 @@ public sealed class SlotMachineView : Component, IAnswersEscape
         (spin, Busy.Active) = (null, false);
         UIManager.CancelCurrRoutine();
         if (Resources.Load<Template>("UnPack/SlotMachineReward")?.Instantiate().GetInChildren<GiftCards>() is { } panel)
-            panel.OnShow(won!);
-        UpdateBtnStatus(BtnStatus);
+            panel.OnShow(won!, GoOn);
+        else
+            GoOn();
+
+        void GoOn()
+        {
+            if (this)
+                UpdateBtnStatus(BtnStatus);
+        }
     }
 
     /// <summary>Who can't wait sees at once where the light stops; else it leaves.</summary>

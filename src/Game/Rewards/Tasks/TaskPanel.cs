@@ -30,7 +30,7 @@ public sealed class TaskPanel : PrizePage
     {
         base.OnStart();
         TaskManager.Instance.Init();
-        bool opensMain = Player.instance.IsDailyTaskAllDone() || Player.instance.IsMainTaskRedPoint() && !Player.instance.IsDailyTaskRedPoint();
+        bool opensMain = Player.instance.IsDailyTaskAllDone() || Player.instance.IsMainTaskRedPoint();
         (Daily.IsOn, Main.IsOn) = (!opensMain, opensMain);
         Daily.Changed += _ => ShowTaskList(Daily.IsOn ? TaskTab.Daily : TaskTab.Main);
         InitTaskAward();

@@ -16,12 +16,12 @@ public sealed class WeaponItemUI : BackPackItemView
     public override void InitState()
     {
         base.InitState();
-        collecting.Active = false;
+        collecting.Active &= weaponItem.price == 0;
         price.Active = State == WeaponState.InStock && WonAtLevel == 0;
         newSign.Active = price.Active && (WeaponPurchase.IsForAdverts(weaponItem) ? WeaponPurchase.IsPaidByAdverts(weaponItem) : WeaponPurchase.IsNew(weaponItem));
         redPoint.Active &= !newSign.Active;
         SetCurrencyKind();
-        if (State != WeaponState.Inactive || WonAtLevel > 0)
+        if (State != WeaponState.Inactive || weaponItem.price == 0)
             return;
         Lock.Active = true;
         Lock["Text"].Require<Label>().Text = Texts.Say("CHAP{0}", weaponItem.unlockLevel);

@@ -107,8 +107,8 @@ public sealed class WeaponLarge : Component
             _ => m_equipmentButton,
         };
         m_guideHand.SetParent(at.Object, keepWorld: false);
-        // Beside the price, not over it.
-        m_guideHand.LocalPosition = new Vector3(type == GuideType.UpdateButton ? 96 : 0, 0, 0);
+        // Beside the words, not over them.
+        m_guideHand.LocalPosition = new Vector3(type is GuideType.UpdateButton or GuideType.EquipButton ? 96 : 0, 0, 0);
         m_guideHand.Active = true;
     }
 

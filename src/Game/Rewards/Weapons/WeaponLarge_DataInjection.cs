@@ -24,6 +24,12 @@ public sealed class WeaponLarge_DataInjection : PrizePage
 
     private WeaponData Weapon => shown[weaponDataIndex];
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Currency.Write = AdGetGoldPanel.ShortForm;
+    }
+
     protected override void OnStart()
     {
         base.OnStart();

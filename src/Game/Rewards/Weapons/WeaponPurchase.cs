@@ -43,12 +43,15 @@ public static class WeaponPurchase
     /// <summary>By what the player has now.</summary>
     public static bool CanPurChase(WeaponDefine weapon) => weapon.price > 0 && CanPay(weapon);
 
-    private static bool CanPay(WeaponDefine weapon) => !Player.instance.IsWeaponOwn(weapon.id) && weapon.price <= ((CurrencyType)weapon.currentcyType switch
+    private static bool CanPay(WeaponDefine weapon) => !Player.instance.IsWeaponOwn(weapon.id) && weapon.price <= Balance(weapon);
+
+    /// <summary>What the player has of the currency that it costs.</summary>
+    public static int Balance(WeaponDefine weapon) => (CurrencyType)weapon.currentcyType switch
     {
         CurrencyType.Coin or CurrencyType.Dollar => Player.instance.dollars,
         CurrencyType.Diamond => Player.instance.diamonds,
         _ => 0,
-    });
+    };
 
     /// <summary>Takes the price and hands the weapon over; false and nothing else if he can't pay it, or has it.</summary>
     public static bool Pay(WeaponDefine weapon, string reason)

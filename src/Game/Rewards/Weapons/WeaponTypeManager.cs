@@ -4,6 +4,7 @@ namespace Windage.Rewards.Weapons;
 public sealed class WeaponTypeManager : Component
 {
     private readonly Dictionary<WeaponType, List<BackpackItemUI>> typeList = [];
+    private readonly Queue<BackpackItemUI> coming = [];
     private WeaponType? preType;
 
     [Child("Tabs/Rifles")] public Toggle btn_Riflt { get; set; } = null!;
@@ -56,6 +57,19 @@ public sealed class WeaponTypeManager : Component
         else
             typeList.Add(type, MakeCards(isShotgun ? WeaponShowContrl.ShotGunShowOrder : WeaponShowContrl.rifleShowOrder));
         InitWeaponModel();
+        coming.Clear();
+        foreach (BackpackItemUI card in typeList[type])
+        {
+            card.Object.GetOrAdd<UiGroup>().Alpha = 0;
+            coming.Enqueue(card);
+        }
+    }
+
+    /// <summary>The cards of a tab come up one after another.</summary>
+    protected override void Tick()
+    {
+        if (coming.TryDequeue(out BackpackItemUI? card))
+            card.Object.Require<UiGroup>().Alpha = 1;
     }
 
     private List<BackpackItemUI> MakeCards(int[] order)

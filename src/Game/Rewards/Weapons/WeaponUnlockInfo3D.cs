@@ -63,7 +63,8 @@ public sealed class WeaponUnlockInfo3D : Component, IAnswersEscape
         if (currWeapon is null)
             return;
         (weaponName.Text, levelImg.Sprite) = (currWeapon.name, GlobalDataSource.GetWeaponGrade(currWeapon.grade));
-        bool canBuy = WeaponPurchase.CanPurChase(currWeapon);
+        // Nobody is asked for his last coin here; in the arsenal he may give it.
+        bool canBuy = WeaponPurchase.CanPurChase(currWeapon) && WeaponPurchase.Balance(currWeapon) > currWeapon.price;
         go_Ad.Active = WeaponPurchase.IsForAdverts(currWeapon);
         go_Ad["Value"].Require<Label>().Text = WeaponPurchase.Price(currWeapon);
         (go_Price.Object.Active, Close.Object.Active, go_Arrow.Object.Active) = (canBuy, canBuy, !canBuy);
