@@ -9,11 +9,23 @@ public sealed class ABTestSelect : Component
     [Child] public Button Weapons { get; set; } = null!;
     [Child] public Button Mates { get; set; } = null!;
 
+    /// <summary>What came of the last tap: a tip would lie under this page.</summary>
+    [Child] public Label Said { get; set; } = null!;
+
     protected override void OnCreated()
     {
         Item.Active = false;
-        Weapons.Clicked += GetAllWeapon;
-        Mates.Clicked += static () => UnLockMate(-1);
+        Said.Text = "";
+        Weapons.Clicked += () =>
+        {
+            GetAllWeapon();
+            Said.Text = "Every weapon is yours";
+        };
+        Mates.Clicked += () =>
+        {
+            UnLockMate(-1);
+            Said.Text = "You have all pieces of the companions";
+        };
         foreach (ContrastTestItem group in ContrastTest.Groups.Value)
         {
             SceneObject item = Item.Instantiate(Item.Parent);
@@ -28,12 +40,15 @@ public sealed class ABTestSelect : Component
     {
         ContrastTest.Wanted.Value = group.name;
         Object.World.Scenes.FindComponent<MonetisationEntry>()?.Switch(group.id);
+        bool isInLobby = GamePlayFSM.Instance.CurScene == SceneName.GameScene;
         if (CopyOnInstall.Variant != DataManager.Instance.Variant)
-            StateLinks.Instance.ShowTips($"Its tables need a new start: ./play --group {group.name}");
-        else if (GamePlayFSM.Instance.CurScene == SceneName.GameScene)
+        {
+            Said.Text = $"{group.name} has tables of its own, which need a new start: ./play --group {group.name}";
+            return;
+        }
+        Said.Text = $"You play with {group.name}{(isInLobby ? "" : " from the lobby on")}";
+        if (isInLobby)
             BattleDataSource.Instance.SwitchScene(SceneName.GameScene);
-        else
-            StateLinks.Instance.ShowTips("From the lobby on");
     }
 
     public static void GetAllWeapon()
