@@ -26,7 +26,7 @@ public sealed class PublishedGameTests : IDisposable
         Assert.True(code == 0, text);
         Assert.InRange(new DirectoryInfo(game).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length), 0, LargestSize);
         using (ZipArchive content = ZipFile.OpenRead(Directory.GetFiles(game, "content.zip", SearchOption.AllDirectories)[0]))
-            Assert.Equal((true, false), (content.GetEntry("settings.txt") is not null, content.Entries.Any(static entry => entry.FullName.Contains("DevTools"))));
+            Assert.Equal((true, false), (content.GetEntry("settings.txt") is not null, content.Entries.Any(static entry => entry.FullName.Contains("DevTools") || entry.Name.EndsWith(".md") || entry.Name == "Meadow.xml")));
 
         string program = Directory.GetFiles(game, OperatingSystem.IsWindows() ? "Windage.exe" : "Windage", SearchOption.AllDirectories)[0];
         // Into the first battle: what publishing wrongly left out of .NET would be missed there at the latest.
