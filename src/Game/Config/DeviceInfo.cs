@@ -8,8 +8,9 @@ public static class DeviceInfo
     /// <summary>The folder of every file that the game writes: this user's own.</summary>
     public static string PersistRootPath => AppFolders.Data;
 
-    /// <summary>Files that come with the program and are only read.</summary>
-    public static string StreamingPath => AppContext.BaseDirectory;
+    /// <summary>Files that come with the program and are only read: beside its content, which a Mac keeps apart from code.</summary>
+    public static string StreamingPath =>
+        Path.GetFileName(Resources.Content.Root) == ContentFile.ArchiveName ? Path.GetDirectoryName(Resources.Content.Root)! : AppContext.BaseDirectory;
 
     /// <summary>Tells this install from others.</summary>
     public static string GUID => UniqueGUID.getInstance().getUniqueIdetify();
