@@ -21,7 +21,7 @@ internal sealed class ScreenRoad : MouseRoad
     /// <summary>Buttons by their words, by their names where they have none, or by their paths.</summary>
     private static readonly (string Scene, string[] Presses, Func<Purse, bool> Outcome)[] Screens =
     [
-        ("Prize/Stars over the battle", ["DOUBLE", Advert, "NEXT"], Gives),
+        ("Prize/Stars over the battle", ["m_aDButton", Advert, "NEXT"], Gives),
         ("Prize/Crown over the battle", ["DOUBLE", Advert, "NEXT"], Gives),
         ("Prize/Supplies", ["GET x4", Advert], Gives),
         ("Prize/Result in the lobby", ["SPIN 3 TIMES", "GET", "LEAVE", "NEXT"], Opens("PLAY")),

@@ -157,8 +157,10 @@ public sealed class PrizeTests : GameTest
     [Theory]
     [InlineData("UnPack/WinOrLosePanel", 5, typeof(EnterViewPanel)), InlineData("UnPack/WinOrLosePanel", 6, typeof(GivingWeaponsPanel))]
     [InlineData("UnPack/WinOrLosePanel", 24, typeof(GivingWeaponsPanel)), InlineData("UnPack/BattleResultPanel", 6, typeof(ToEvaluate))]
-    public void TheWayToTheNextLevelLeadsPastWhatWaitsThere(string result, int won, Type comes)
+    [InlineData("UnPack/WinOrLosePanel", 30, null)]
+    public void TheWayToTheNextLevelLeadsPastWhatWaitsThere(string result, int won, Type? comes)
     {
+        GlobalDataSource.Instance.chapter = 1;
         PlayerProxy proxy = PlayerProxy.Instance;
         proxy.create(1, 1, 1, 1, won, proxy.curHand, GameMode.Play, BattleType.TargetPractice);
         proxy.maxlevel = won;
@@ -167,7 +169,7 @@ public sealed class PrizeTests : GameTest
         World.Run(3);
         panel.BtnNext.Click();
         World.Run(3);
-        Assert.Equal([comes], World.Scenes.FindComponents<Component>().Where(static c => c is EnterViewPanel or GivingWeaponsPanel or ToEvaluate)
+        Assert.Equal(comes is null ? [] : [comes], World.Scenes.FindComponents<Component>().Where(static c => c is EnterViewPanel or GivingWeaponsPanel or ToEvaluate)
             .Select(static c => c is EnterViewPanel ? typeof(EnterViewPanel) : c.GetType()));
     }
 

@@ -74,6 +74,9 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
         (stars, multiple) = (SettleCoin(result.phase, levelID), Promised(result.goldItemRate, levelID));
         // His before it is shown: who can't wait loses nothing.
         UIManager.TempCoins += stars * (multiple - 1);
+        // An advert doubles the stars alone.
+        if (multiple > 1)
+            m_aDButton.Object["Text"].Require<Label>().Text = $"+{stars}";
         ShowMedal(result, levelID);
         Require<ClipPlayer>().Play(Enters);
         SoundManager.Instance.Play(GlobalConstans.SE_RESULT_WIN);

@@ -104,7 +104,7 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
 
     // ---- the ways on
 
-    /// <summary>To the card of the next level, or of this one once more; past the last level there is only the map.</summary>
+    /// <summary>To the card of the next level, or of this one once more; where the open levels end there is only the map.</summary>
     protected void enterLevelOnClick()
     {
         if (!IsWon && PhysicalContrl.physicalVaule > 0)
@@ -114,7 +114,7 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
         }
         int level = IsWon ? CurrLevel + 1 : CurrLevel;
         BackBtnOnClick();
-        if (!DataManager.Instance.csvData.ChallengeData.Has(level))
+        if (IsWon && CurrLevel == MaxLevel && !GameBGView.IsNextOpen)
             return;
         UIManager.CancelCurrRoutine();
         UIManager.cor.Value = Game.DelayedCall(() =>
