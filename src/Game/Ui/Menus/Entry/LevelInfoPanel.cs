@@ -56,7 +56,7 @@ public sealed class LevelInfoPanel : Component
                 continue;
             LevelUIData.Attribute wish = data[i];
             string value = wish.currentValue.ToString(CultureInfo.InvariantCulture);
-            row.UpdateShow(null, wish.content, wish.type is 1 or 2 or 3 or 5 ? $"{value}%" : value);
+            row.UpdateShow(null, wish.content, wish.type is 1 or 2 or 5 ? $"{value}%" : value);
             row.SetColor(wish.isSatisfy ? m_attributeValueOK : m_attributeValueNoOK);
             row.Object.Rect!.Anchored = row.Object.Rect.Anchored with { X = first + i * m_spaceDisance };
         }
