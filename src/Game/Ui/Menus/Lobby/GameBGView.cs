@@ -52,6 +52,7 @@ public sealed class GameBGView : Component
 
     internal static void EnterNextLevel()
     {
+        UIManager.CancelCurrRoutine();
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
         EnterViewPanel.Enter(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(NextLevel) });
     }
