@@ -130,6 +130,8 @@ public sealed partial class GameView : Component
             lobby.ShowMap(true);
             lobby.bGView.bgImg.Object.Active = false;
             lobby.bGView.PlayAni();
+            if (lobby.uiBookMarkPanel)
+                lobby.uiBookMarkPanel.PlayEnterAni();
         }
         panel.Destroy();
         AppFacade.Instance.SendNotification(EventsEnum.READY);
