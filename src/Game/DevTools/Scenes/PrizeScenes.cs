@@ -171,6 +171,11 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         ["Result with an offer"] = static () => ShowClassic(Level, WinOrLose.Win),
         ["Result of a lost level"] = static () => ShowClassic(Level, WinOrLose.Lose),
         ["Lobby"] = static () => OpenLobby(),
+        ["Ground under a banner"] = static () =>
+        {
+            OpenLobby();
+            Make("UnPack/AdExhibitionUI").Require<AdExhibitionUI>().OnShowBanner(90);
+        },
         ["Free gold"] = static () => Make("Prefabs/UI/AdGetGoldPanel").Require<AdGetGoldPanel>().goldBaseNumber = 350,
     };
 
