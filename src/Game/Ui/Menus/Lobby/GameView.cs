@@ -49,7 +49,7 @@ public sealed partial class GameView : Component
             return;
         foreach (SceneObject part in (ReadOnlySpan<SceneObject>)[bGView.Object, Plugin])
             part.Rect!.OffsetMin += new Vector2(0, LobbyTabs.Height);
-        ShowMateTip(CheckMateState0());
+        ShowMateTip(UIBookMarkPanel.IsOpenMate && CheckMateState0());
     }
 
     public void ShowMateTip(bool show) => tabs?.ShowTip(UIBtnType.BtnMate, show);

@@ -7,7 +7,7 @@ namespace Windage.Ui.Menus.Lobby;
 public sealed class SideButtons : Component
 {
     private const string RefreshRedPoint = "RefreshTaskRedPoint", DungeonSeen = "DUNGON_MODEL_UNLOCK", LotterySeen = "LOTTERY_UNLOCK", GiftTaken = "REWARD_GIFT3";
-    private const int GiftLevel = 8, DungeonLevel = 52, LotteryLevel = 15, SoonText = 41002;
+    private const int TaskLevel = 3, GiftLevel = 8, DungeonLevel = 52, LotteryLevel = 15, SoonText = 41002;
 
     [Child] public Button btnTask { get; set; } = null!;
     [Child("btnTask/taskRedPoint")] public SceneObject taskRedPoint { get; set; } = null!;
@@ -22,6 +22,7 @@ public sealed class SideButtons : Component
     private static ISwitches Switches => StateLinks.Instance.Switches;
     private static ILobbyReports Reports => MenuLinks.Instance.Reports;
     private static int MaxLevel => PlayerProxy.Instance.maxlevel;
+    private static bool IsOpenTask => Switches.IsOpenTask && MaxLevel >= TaskLevel;
 
     protected override void OnCreated()
     {
@@ -37,7 +38,7 @@ public sealed class SideButtons : Component
 
     protected override void OnEnabled()
     {
-        btnTask.Object.Active = Switches.IsOpenTask;
+        btnTask.Object.Active = IsOpenTask;
         btnDungon.Object.Active = Switches.AddDungeonExpedition && MaxLevel >= DungeonLevel;
         btnLottery.Object.Active = Switches.AddLottery10 && MaxLevel >= LotteryLevel;
         btnInPurchase.Object.Active = !Switches.IsWeaponLevelUp && MaxLevel >= GiftLevel && !Preferences.Has(GiftTaken);
@@ -49,12 +50,12 @@ public sealed class SideButtons : Component
         RefreshTaskRedPoint();
     }
 
-    public void RefreshTaskRedPoint() => taskRedPoint.Active = Switches.IsOpenTask && (Player.instance.IsDailyTaskRedPoint() || Player.instance.IsMainTaskRedPoint());
+    public void RefreshTaskRedPoint() => taskRedPoint.Active = IsOpenTask && (Player.instance.IsDailyTaskRedPoint() || Player.instance.IsMainTaskRedPoint());
 
     /// <summary>The lobby stands: a hand points at the tasks until the player has found them.</summary>
     public void AnimationEnd()
     {
-        if (Switches.IsOpenTask && Player.instance.HasNeedGuid(GuidType.Task))
+        if (IsOpenTask && Player.instance.HasNeedGuid(GuidType.Task))
             FingerGuide.ShowGuideHand(btnTask.Object, Vector3.Zero, FingerGuide.FingerDirection.Left, isWorldPos: false);
     }
 
