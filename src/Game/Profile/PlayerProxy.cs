@@ -124,5 +124,5 @@ public sealed class PlayerProxy : IModelNetwork
     public (int Stars, int Crowns) CaculateCount() =>
         (user.levelMedal.Values.Sum(static m => StarsOf((ShootPhase)m.Medal)), user.levelMedal.Values.Count(static m => m.Medal == (short)ShootPhase.Crown));
 
-    private static int StarsOf(ShootPhase phase) => Math.Clamp((int)phase - 1, 0, 3);
+    public static int StarsOf(ShootPhase phase) => Math.Clamp((int)phase - 1, 0, 3);
 }

@@ -21,14 +21,14 @@ public sealed partial class BattleDataSource
         }
         if (Level is { } level)
         {
-            int stars = Stars(result.phase);
-            gold.value += level.GuaranteedGold + (stars > 0 ? level.coinsStar1 : 0) + (stars > 1 ? level.coinsStar2 : 0) + (stars > 2 ? level.coinsStar3 : 0);
+            int stars = PlayerProxy.StarsOf(result.phase);
+            gold.value += level.GuaranteedGold + level.CoinsFor(stars);
             ShootPhase saved = playerProxy.getMedal(level.ID);
             bool isWon = result.phase >= ShootPhase.Copper;
             switch ((GameType)level.gameType)
             {
                 case GameType.Common:
-                    GlobalDataSource.Instance.UpdateUseProgress(Math.Max(stars - Stars(saved), 0), 0);
+                    GlobalDataSource.Instance.UpdateUseProgress(Math.Max(stars - PlayerProxy.StarsOf(saved), 0), 0);
                     break;
                 case GameType.Animal:
                     GlobalDataSource.Instance.UpdateUseProgress(0, isWon && saved < ShootPhase.Copper ? 1 : 0);
@@ -86,12 +86,4 @@ public sealed partial class BattleDataSource
         foreach (Currency reward in playerProxy.shootParam.allCurrencies ?? [])
             UIManager.RemoveTempCurrency(reward);
     }
-
-    private static int Stars(ShootPhase phase) => phase switch
-    {
-        ShootPhase.Copper => 1,
-        ShootPhase.Silver => 2,
-        ShootPhase.Gold or ShootPhase.Crown => 3,
-        _ => 0,
-    };
 }

@@ -7,6 +7,10 @@ public sealed class LevelDefine
 
     /// <summary>Gold of the first star, and what the second and third add.</summary>
     [InRange(0, 1_000_000)] public int coinsStar1, coinsStar2, coinsStar3;
+
+    /// <summary>What so many stars bring, three at most.</summary>
+    public int CoinsFor(int stars) => (stars > 0 ? coinsStar1 : 0) + (stars > 1 ? coinsStar2 : 0) + (stars > 2 ? coinsStar3 : 0);
+
     public int coinsBullet, coinsCombo;
     [ValueOf(typeof(WeaponType))] public int fittedWeapon;
 

@@ -89,7 +89,7 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
     public void ThreeStarCurrency(int level)
     {
         if (DataManager.Instance.csvData.GetLevelByID(level) is { } row)
-            dollars = row.coinsStar1 + row.coinsStar2 + row.coinsStar3;
+            dollars = row.CoinsFor(3);
     }
 
     public void OnSettleRewardCurrency(int gold, int gems) => (dollars, diamonds) = (gold, gems);

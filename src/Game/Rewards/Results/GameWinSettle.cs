@@ -113,8 +113,7 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
         }
     }
 
-    private static int SettleCoin(ShootPhase phase, int levelID) => DataManager.Instance.csvData.GetLevelByID(levelID) is not { } row ? 0
-        : (phase >= ShootPhase.Copper ? row.coinsStar1 : 0) + (phase >= ShootPhase.Silver ? row.coinsStar2 : 0) + (phase >= ShootPhase.Gold ? row.coinsStar3 : 0);
+    private static int SettleCoin(ShootPhase phase, int levelID) => DataManager.Instance.csvData.GetLevelByID(levelID)?.CoinsFor(PlayerProxy.StarsOf(phase)) ?? 0;
 
     /// <summary>A draw before the level and an item taken into it multiply each other.</summary>
     private static int Promised(int goldItemRate, int levelID)

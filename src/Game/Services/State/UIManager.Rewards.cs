@@ -88,8 +88,7 @@ public sealed partial class UIManager
         [.. Tables.MateEquipment.Where(static e => e.rewardFragmentCount > Player.instance.GetEquipmentFragments(e.ID)).OrderBy(static e => e.orderNum)];
 
     /// <summary>All that the stars of the player's farthest level bring.</summary>
-    public static float GetLuckyDrawDollars() =>
-        Tables.GetLevelByID(PlayerProxy.Instance.maxlevel) is { } level ? level.coinsStar1 + level.coinsStar2 + level.coinsStar3 : 0;
+    public static float GetLuckyDrawDollars() => Tables.GetLevelByID(PlayerProxy.Instance.maxlevel)?.CoinsFor(3) ?? 0;
 
     /// <summary>The first companion with that skill who has all his equipment.</summary>
     public static GameMateDefine? GetGameMateBySkillType(MateSkillType type) => !StateLinks.Instance.Switches.AddGameMate ? null

@@ -92,7 +92,7 @@ public sealed class GameBGView : Component
         if (!SideButtons.TryOpen(AdGold, out SceneObject? panel))
             return;
         if (panel.Get<IAdGold>() is { } gold && DataManager.Instance.csvData.GetLevelByID(PlayerProxy.Instance.maxlevel) is { } level)
-            gold.goldBaseNumber = level.coinsStar1 + level.coinsStar2 + level.coinsStar3;
+            gold.goldBaseNumber = level.CoinsFor(3);
         Object.GetInParents<GameView>()!.Leave();
     }
 }
