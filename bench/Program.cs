@@ -41,10 +41,15 @@ if (args is ["--levels"])
     ("slowest", BattleBench.Slowest),
 ];
 
+if (args.Length > 0 && !Array.Exists(groups, group => IsWanted(group.Name)))
+{
+    Console.Error.WriteLine($"no figures begin with '{string.Join("' or '", args)}'; there are {string.Join(", ", groups.Select(static group => group.Name).Distinct())}");
+    return 1;
+}
 bool met = true;
 foreach (var (name, measure) in groups)
 {
-    if (args.Length > 0 && !args.Any(a => Begins(name, a) || Begins(a, name)))
+    if (args.Length > 0 && !IsWanted(name))
         continue;
     foreach (Figure figure in measure().Where(f => args.Length == 0 || args.Any(a => Begins(f.Name, a))))
     {
@@ -54,4 +59,5 @@ foreach (var (name, measure) in groups)
 }
 return met ? 0 : 1;
 
+bool IsWanted(string group) => args.Any(a => Begins(group, a) || Begins(a, group));
 static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.OrdinalIgnoreCase);
