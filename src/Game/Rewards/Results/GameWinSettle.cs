@@ -54,10 +54,12 @@ public class GameWinSettle : Component, IBattleSettlement, IAnswersEscape
 
     public void Settle(ShootView view, PlayerShootParam result, ChallengeDataDefine? challenge, Action? done)
     {
+        // Where nothing else is meant to come, the battle ends.
+        done ??= view.mMediator.OnGameOver;
         if (result.winLose == WinOrLose.Lose)
         {
             Object.Destroy();
-            done?.Invoke();
+            done();
             return;
         }
         view.OnSettle();
