@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using Windage.Engine.Rendering.Effects;
 using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
 using Color = Windage.Engine.Scene.Color;
@@ -125,11 +126,13 @@ internal sealed class Renderer
         RenderTarget? picture = looks || Quality.SmoothsEdges ? RenderTarget.Rent(width, height) : null;
         view.Pretence = Pretence.Lens;
         Draw(camera, list, picture, speck);
+        SpriteBatch.Rehearse(view);
         view.Pretence = Pretence.Flight;
         Draw(camera, list, Quality.SmoothsEdges ? picture : null, speck);
         view.Pretence = Pretence.None;
         if (hands is not null)
             Draw(hands, list, null, speck);
+        SpriteBatch.Rehearse(view);
         ScreenPass.Begin(null, width, height);
         foreach (ScreenEffect effect in camera.Effects)
             if (Quality.Class >= effect.From)

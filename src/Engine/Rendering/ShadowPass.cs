@@ -1,7 +1,9 @@
 using System.Numerics;
+using Raylib_cs;
 using Windage.Engine.Navigation;
 using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
+using Color = Windage.Engine.Scene.Color;
 
 namespace Windage.Engine.Rendering;
 
@@ -19,34 +21,37 @@ internal sealed class ShadowPass
     private readonly List<ModelRenderer> casters = [];
     private RenderTarget? mask;
     private int pixels;
-    private Texture? none;
 
     /// <summary>Before the camera's picture is begun. Leaves the mask ready for "shadowAt" in the shaders.</summary>
     public void TakeMask(View view, DrawList list, ModelPass models)
     {
-        none ??= new Texture(1, 1, [0, 0, 0, 0]);
+        Draw(view, list, models);
+        // With nothing in it, its rim is clear: another texture would have a processor that draws translate each shader once more.
+        ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, mask!.Id);
+        // Textures that are loaded meanwhile take the place that was named last.
+        Rlgl.ActiveTextureSlot(0);
+    }
+
+    private void Draw(View view, DrawList list, ModelPass models)
+    {
         view.ShadowU = view.ShadowV = default;
         casters.Clear();
         view.Casters.Clear();
         MakeMask();
         if (Quality.Class < QualityClass.MiddleHigh || view.Thermal || view.Camera!.Clear != ClearMode.Sky || !FindCasters(view, list, out Vector3 centre, out float radius))
-        {
-            ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, none.Id);
             return;
-        }
         Vector3 sun = Daylight.Current.Sun;
         sunView.LookFlat(centre + sun * radius * 2, Angles.Look(-sun), radius, radius * 4, pixels);
-        ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, none.Id);
+        ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, 0);
         ScreenPass.Begin(mask, 0, 0);
         Renderer.Clear(Color.Clear, color: true);
         // A rim of one pixel stays clear: whatever lies outside the picture reads it.
-        Raylib_cs.Rlgl.EnableScissorTest();
-        Raylib_cs.Rlgl.Scissor(1, 1, pixels - 2, pixels - 2);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(1, 1, pixels - 2, pixels - 2);
         DrawState.Set(test: false, write: false, blend: false, Cull.None);
         foreach (ModelRenderer caster in casters)
             models.DrawShadow(sunView, caster);
-        Raylib_cs.Rlgl.DisableScissorTest();
-        ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, mask!.Id);
+        Rlgl.DisableScissorTest();
 
         Matrix4x4 m = sunView.Project;
         view.ShadowU = new Vector4(m.M11, m.M21, m.M31, m.M41 + 1) / 2;
@@ -73,6 +78,8 @@ internal sealed class ShadowPass
             return;
         mask?.Unload();
         (mask, pixels) = (new RenderTarget(wanted, wanted, isMask: true), wanted);
+        ScreenPass.Begin(mask, 0, 0);
+        Renderer.Clear(Color.Clear, color: true);
     }
 
     private bool FindCasters(View view, DrawList list, out Vector3 centre, out float radius)

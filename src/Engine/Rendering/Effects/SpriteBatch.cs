@@ -20,6 +20,14 @@ internal sealed class SpriteBatch
         return Shared;
     }
 
+    /// <summary>Draws a sprite that nobody sees, so that the first shot's flash finds all ready.</summary>
+    public static void Rehearse(View view)
+    {
+        SpriteBatch batch = Begin(view);
+        batch.Add(default, default, default, default, 0, 0);
+        batch.End();
+    }
+
     private void Start(View view)
     {
         DrawState.SeeThrough();
