@@ -16,6 +16,8 @@ public sealed class WeaponLarge : Component
     private int modelOf;
     private bool canUpdate;
 
+    /// <summary>A light behind the weapon that has just grown stronger.</summary>
+    [Child] public ClipPlayer levelUpEffect { get; set; } = null!;
     [Child] public ModelWindow Window { get; set; } = null!;
     [Child] public Label m_nameText { get; set; } = null!;
     [Child] public Image m_levelImage { get; set; } = null!;
@@ -94,6 +96,8 @@ public sealed class WeaponLarge : Component
     public void Celebrate()
     {
         SoundManager.Instance.Play(GlobalConstans.SE_RESULT_TROPHY);
+        levelUpEffect.Object.Active = true;
+        levelUpEffect.Play();
         Tween.Scale(attributeInfo, new Vector3(1.12f), 0.1f).Done(() => Tween.Scale(attributeInfo, Vector3.One, Rise / 2));
     }
 

@@ -38,8 +38,10 @@ public sealed class RandomDrawManager : Component
         randomAni.SetSpeed(Locked, Slowly);
         btnAD.Answered += watched =>
         {
-            if (watched)
-                PlayRandomAni();
+            if (!watched)
+                return;
+            BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.WatchRollerAD, 0);
+            PlayRandomAni();
         };
     }
 
@@ -128,7 +130,6 @@ public sealed class RandomDrawManager : Component
         btnFree.Object.Active = btnAD.Object.Active = false;
         FingerGuide.CloseGuid();
         Turns?.Invoke();
-        BattleLinks.Instance.UpdateTaskPrograss(TaskConditionType.WatchRollerAD, 0);
         randomAni.Play(Rotate);
         Sound.Play(Roll, loop: true);
         OnClickRewardAd();
