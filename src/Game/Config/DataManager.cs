@@ -24,6 +24,11 @@ public sealed class DataManager
 
     public bool IsLoaded { get; private set; }
 
+    /// <summary>Only where the game is made.</summary>
+    public static bool HasSources => SourceOfLevels is not null;
+
+    private static string? SourceOfLevels => Resources.Content.Find("tables/Level.csv");
+
     /// <summary>0 to 1 while the start-up load runs.</summary>
     public float downloadProgress { get; private set; }
 
@@ -54,7 +59,7 @@ public sealed class DataManager
     // During development, when the tables' sources are there, a change in them takes effect at the next start.
     private void TakeOverSources()
     {
-        if (Resources.Content.Find("tables/Level.csv") is not { } level)
+        if (SourceOfLevels is not { } level)
             return;
         string folder = Path.GetDirectoryName(level)!, file = Path.Combine(DefaultPath, FileName);
         if (File.Exists(file) && File.ReadAllBytes(file) is var known && known.AsSpan().EndsWith(TableSources.DigestOf(folder, Variant)) && TableReader.IsWhole(known))

@@ -159,5 +159,9 @@ public sealed class HttpTests : GameTest
         HttpData_Completeness read = new();
         Assert.True(LocalIOManager.getInstance().ReadFromLocalFileSystem(read, decrypt: true));
         Assert.Equal(0, read.getHttpRequestNo(7));
+
+        // Another account begins anew.
+        GamePlayFSM.Instance.handleStateChg(new StateParam<GameState>(), GameState.Logout);
+        Assert.Equal(1, read.getHttpRequestNo(7));
     }
 }

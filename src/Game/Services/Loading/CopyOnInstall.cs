@@ -61,10 +61,11 @@ public sealed class CopyOnInstall
     {
         try
         {
-            // When run from the sources there is no archive: the tables are built from theirs. If they are missing too, the table load says so.
             if (!File.Exists(Archive))
             {
-                Log.Info($"nothing is installed: there is no '{Archive}'");
+                if (!DataManager.HasSources)
+                    return $"A part of the game is missing. Install the game again.\n{Archive}";
+                Log.Info($"nothing is installed: there is no '{Archive}', and the tables are built from their sources");
                 return null;
             }
             if (!UnZipClass.UnZip(Archive, DeviceInfo.PersistRootPath))
