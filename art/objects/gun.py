@@ -273,7 +273,13 @@ def receiver(g, rows, paint, port=None, node='root', sides=28):
         a, b, low, high = port
         half = max(r[3] for r in rows)
         body = without(body, lambda x, y, z: x > half * 0.7 and a < z < b and low < y < high)
-        g.add(box((half * 0.3, low - 0.004, a - 0.004), (half * 0.55, high + 0.004, b + 0.004), 0), HOLE)
+        # Dark on all sides: from behind one looks along the gun and into it, and would see the hand below it.
+        deep, out = half * 0.3, half * 0.84
+        g.add(box((deep, low - 0.004, a - 0.004), (half * 0.55, high + 0.004, b + 0.004), 0), HOLE)
+        for z in (a - 0.004, b):
+            g.add(box((deep, low - 0.006, z), (out, high - 0.001, z + 0.004), 0), HOLE)
+        g.add(box((deep, low - 0.006, a), (out, low - 0.004, b), 0), HOLE)
+        g.add(box((deep, high - 0.001, a), (half * 0.7, high + 0.001, b), 0), HOLE)
     g.add(body, paint, node)
 
 
