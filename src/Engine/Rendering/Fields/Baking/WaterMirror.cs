@@ -16,11 +16,15 @@ internal sealed class WaterMirror
     private readonly Vector3[] colors = new Vector3[Width * Height];
     private readonly float[] nearest = new float[Width * Height];
 
+    /// <summary>How far away the water begins in each column. What lies before it is mirrored to nobody, and would only hide the rest from cameras that fly over it.</summary>
+    private readonly float[] shore = new float[Width];
+
     public static byte[] Paint(FieldPlan plan, Landscape land, Lighting lighting, byte[] ground, Patch[] props, Panorama far)
     {
         float level = plan.Water!.Level;
         Vector3 viewer = new(0, land.Grid.Height(0, 0) + 1.7f, 0);
         WaterMirror mirror = new(viewer with { Y = 2 * level - viewer.Y });
+        mirror.FindShore(land.Grid, level);
         // From below, what stands at the land's end appears higher than it does to the viewer.
         mirror.PaintFar(plan, lighting, far, MathF.Atan((viewer.Y - level) * 2 / 190) * 180 / MathF.PI);
         List<(Vector3[] Points, Vector3[] Colors, ushort[] Indices)> shapes = [.. props.AsParallel().AsOrdered().Select(patch =>
@@ -57,6 +61,13 @@ internal sealed class WaterMirror
         this.eye = eye;
         Array.Fill(nearest, float.MaxValue);
     }
+
+    private void FindShore(LandGrid land, float level) => Parallel.For(0, Width, x =>
+    {
+        Vector3 way = Terrain.Direction(Noise.Mix(Left, Right, (x + 0.5f) / Width));
+        while (shore[x] < LandGrid.Size && land.Height(way.X * shore[x], way.Z * shore[x]) > level)
+            shore[x]++;
+    });
 
     /// <summary>The land in strips, with the colours of its picture.</summary>
     private static IEnumerable<(Vector3[], Vector3[], ushort[])> Banks(Landscape land, byte[] ground, Lighting lighting, Vector3 viewer)
@@ -154,7 +165,7 @@ internal sealed class WaterMirror
             {
                 float px = x + 0.5f - a.X, py = y + 0.5f - a.Y, u = (px * (c.Y - a.Y) - py * (c.X - a.X)) / area, v = ((b.X - a.X) * py - (b.Y - a.Y) * px) / area;
                 int at = y * Width + x;
-                if (u < 0 || v < 0 || u + v > 1 || a.Z + (b.Z - a.Z) * u + (c.Z - a.Z) * v is var distance && distance >= nearest[at])
+                if (u < 0 || v < 0 || u + v > 1 || a.Z + (b.Z - a.Z) * u + (c.Z - a.Z) * v is var distance && (distance >= nearest[at] || distance < shore[x]))
                     continue;
                 nearest[at] = distance;
                 colors[at] = ca + (cb - ca) * u + (cc - ca) * v;
