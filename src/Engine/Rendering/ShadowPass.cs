@@ -1,5 +1,6 @@
 using System.Numerics;
 using Raylib_cs;
+using Windage.Engine.Animation;
 using Windage.Engine.Navigation;
 using Windage.Engine.Rendering.Gpu;
 using Windage.Engine.Scene;
@@ -65,8 +66,9 @@ internal sealed class ShadowPass
             return;
         DrawState.SeeThrough();
         Blob.ProgramFor(bones: false).Use(view);
+        // What somebody wears stands on the same feet: each piece would darken them once more.
         for (int i = 0; i < list.Models.Count; i++)
-            if (IsCaster(view, list.Models[i], out _, out _))
+            if (IsCaster(view, list.Models[i], out _, out _) && list.Models[i].Object.Get<WornModel>() is null)
                 AddBlob(view, list.Models[i], ground);
         blobs.Flush();
     }
