@@ -6,7 +6,10 @@ public sealed class HpManager : Component
     /// <summary>At this share of life it changes its colour.</summary>
     private const float Low = 0.4f;
 
-    private Vector3 lookPoint;
+    /// <summary>Over an animal that comes nearer it grows no more: it would lie across the whole view.</summary>
+    private const float Near = 50;
+
+    private Vector3 lookPoint, size;
     private int originalLife;
     private bool isAttacked, isDie;
 
@@ -27,6 +30,7 @@ public sealed class HpManager : Component
         hpbottom.Init();
         SetHpColor(1);
         Object.SetParent(target.normalBehavior ? target.normalBehavior.hpRoot : target.EnemyCtrl?.hpBarPos, keepWorld: false);
+        size = Object.LocalScale;
         Object.Active = false;
     }
 
@@ -60,15 +64,22 @@ public sealed class HpManager : Component
     /// <summary>Goes with another part of the animal, as large as it was.</summary>
     public void SwitchAttackHp(SceneObject parent)
     {
-        Vector3 size = Object.LossyScale;
+        Object.LocalScale = size;
+        Vector3 seen = Object.LossyScale;
         Object.SetParent(parent, keepWorld: false);
         Object.LocalPosition = Vector3.Zero;
-        Object.LossyScale = size;
+        Object.LossyScale = seen;
+        size = Object.LocalScale;
     }
 
     protected override void LateTick()
     {
         Object.LookAt(lookPoint);
         Object.Rotate(new Vector3(0, 180, 0));
+        float share = Math.Min(Vector3.Distance(Object.Position, lookPoint) / Near, 1);
+        Object.LocalScale = size * share;
+        hpTop.SetHeight(share);
+        hpMiddle.SetHeight(share);
+        hpbottom.SetHeight(share);
     }
 }

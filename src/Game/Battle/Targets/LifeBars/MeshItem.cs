@@ -32,6 +32,9 @@ public sealed class MeshItem : Component
         line.Points = [new Vector3(-size_x, 0, 0), new Vector3(size_x, 0, 0)];
     }
 
+    /// <param name="share">Of its full one.</param>
+    public void SetHeight(float share) => line.Width = 2 * vertexY * share;
+
     public void SetColor(Color color) => line.Color = color;
 
     public void SetBarRate(float ratio)
