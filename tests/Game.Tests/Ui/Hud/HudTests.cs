@@ -42,19 +42,20 @@ public sealed class HudTests : BattleTest
         IEnumerable<bool> Stars() => Enumerable.Range(1, 3).Select(i => line[$"Star0{i}/Img"].Active);
     }
 
-    [Fact]
-    public void WhoGotAwayIsToldOnceAndBeforeTheBulletsAreCounted()
+    [Theory, InlineData(0, 100301), InlineData(100, 100305)]
+    public void WhoGotAwayIsToldOnceAndBeforeTheBulletsAreCounted(int scored, int text)
     {
         Begin(1);
         SceneObject line = Panel(UILayer.Noraml, "BattleNormalPanel")["parent/Line/Line (1)"];
         Shoot((101, Deadly));
+        State.curScore += scored;
         World.Run(2);
         Target(102).normalBehavior!.Escape();
         World.Run(1.5f);
-        Assert.True(UIBaseController.Instance!.IsOpen(UITag.FailReason));
-        Assert.Equal("100/230", TextOf(line, "Image (1)/Content"));
+        Assert.Equal(Texts.GetLanguage(text), TextOf(Panel(UILayer.Tip, "FailReasonPanel"), "Image/Text"));
+        Assert.Equal($"{100 + scored}/230", TextOf(line, "Image (1)/Content"));
         Assert.True(Until(static () => ShootMediator.isMatch, 8));
-        Assert.True(State.curScore > 100);
+        Assert.True(State.curScore > 100 + scored);
         Assert.True(Until(static () => UIBaseController.Instance!.IsOpen(UITag.BattleBalancePanel), 1.5f));
     }
 
