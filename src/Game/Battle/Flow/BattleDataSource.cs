@@ -35,6 +35,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     /// <summary>A target is getting away this very moment: what ends now, ends by that.</summary>
     public bool isLeaving { get; set; }
 
+    /// <summary>A card lies before the field: nothing points to animals behind it.</summary>
+    public bool isCovered { get; set; }
+
     /// <summary>The opening show runs.</summary>
     public bool isCameraAnimation { get; set; }
 

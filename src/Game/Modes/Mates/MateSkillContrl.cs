@@ -39,9 +39,9 @@ public sealed class MateSkillContrl : Component, IMateSkills
 
     protected override void OnStart()
     {
-        mTransPoint.Active = false;
+        ShowCard(false);
         btn_removeWind.Clicked += OnClickRemoveWind;
-        Close.Clicked += () => mTransPoint.Active = false;
+        Close.Clicked += () => ShowCard(false);
         if (!BattleLinks.Instance.AddGameMate)
             return;
         btn_mateSkill.Clicked += static () => EventBus.Broadcast(ON_SHOW_SKILLINFO);
@@ -58,7 +58,9 @@ public sealed class MateSkillContrl : Component, IMateSkills
         Card.SizeDelta = Card.SizeDelta with { Y = Frame + Row * (List.ChildCount - 1) };
     }
 
-    private void OnShowSkillInfo() => mTransPoint.Active = hasSkill;
+    private void OnShowSkillInfo() => ShowCard(hasSkill);
+
+    private void ShowCard(bool isShown) => mTransPoint.Active = BattleDataSource.Instance.isCovered = isShown;
 
     /// <summary>The first wind of a battle decides whether it is offered.</summary>
     private void ShowRemoveWindBtn()

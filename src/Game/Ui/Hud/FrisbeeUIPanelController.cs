@@ -88,7 +88,7 @@ public sealed class FrisbeeUIPanelController : UISubController
             s_routineList.Clear();
         eyeOfTexts = Battle.seenThrough;
         s_routineList.Tick();
-        bool isElsewhere = !eye || Battle.seenThrough != eye;
+        bool isElsewhere = !eye || Battle.seenThrough != eye || Battle.isCovered;
         if (isElsewhere || Touches.Count > 0)
             touchedAt = Time.Now;
         if (isElsewhere)

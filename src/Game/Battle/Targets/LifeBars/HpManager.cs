@@ -76,6 +76,8 @@ public sealed class HpManager : Component
     {
         Object.LookAt(lookPoint);
         Object.Rotate(new Vector3(0, 180, 0));
+        if (!isAttacked)
+            return;
         float share = Math.Min(Vector3.Distance(Object.Position, lookPoint) / Near, 1);
         Object.LocalScale = size * share;
         hpTop.SetHeight(share);
