@@ -184,6 +184,22 @@ public sealed class UiTests : IDisposable
         Assert.Equal(expected, clicks);
     }
 
+    [Theory]
+    [InlineData(0.1f, 0), InlineData(0.5f, 1)]
+    public void TheSecondHalfOfADoubleTapDoesntReachWhatTheFirstHasUncovered(float between, int expected)
+    {
+        SceneObject canvas = Open("""<node n="Under" btn="1" at="c 300x300"/><node n="Panel"><img n="Get" btn="1" at="c 100x100"/></node>""");
+        int clicks = 0;
+        canvas["Under"].Require<Button>().Clicked += () => clicks++;
+        canvas["Panel/Get"].Require<Button>().Clicked += canvas["Panel"].Destroy;
+        Touch(new(320, 568), TouchPhase.Began);
+        Touch(new(320, 568), TouchPhase.Ended);
+        world.Run(between);
+        Touch(new(320, 568), TouchPhase.Began);
+        Touch(new(320, 568), TouchPhase.Ended);
+        Assert.Equal(expected, clicks);
+    }
+
     [Fact]
     public void APanelThatComesByItselfIsNotPressedByAFingerThatWasBusy()
     {

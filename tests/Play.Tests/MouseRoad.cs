@@ -95,7 +95,8 @@ internal abstract class MouseRoad
         Vector2 place = UiTouch.Reach(thing) ?? throw new InvalidOperationException($"'{thing.Name}' is out of reach again");
         Mouse.Do(place, TouchPhase.Began);
         Mouse.Do(place, TouchPhase.Ended);
-        Pass(0.1f);
+        // Sooner it would be half of a double tap.
+        Pass(0.25f);
     }
 
     /// <param name="most">Seconds of the game's own time, which the machine's pace doesn't change.</param>

@@ -10,8 +10,12 @@ internal sealed class Fingers : IBeginPhase
     /// <summary>In units; a shorter way is a shaky click, a longer one a drag.</summary>
     private const float DragAfter = 12;
 
+    /// <summary>Seconds between the two halves of a double tap.</summary>
+    private const float DoubleTap = 0.2f;
+
     private readonly TouchState touches = World.Current.Shared<TouchState>();
     private readonly List<Finger> down = [];
+    private (SceneObject? Thing, Vector2 Place, float At) clicked;
 
     private sealed class Finger
     {
@@ -56,7 +60,7 @@ internal sealed class Fingers : IBeginPhase
         Enter(finger, hit, touch);
         if (finger.Pressed is not { } pressed)
             return;
-        if (UiGroup.IsUnread(pressed))
+        if (UiGroup.IsUnread(pressed) || IsSecondHalf(touch))
         {
             finger.Pressed = null;
             return;
@@ -65,6 +69,10 @@ internal sealed class Fingers : IBeginPhase
             control.IsHeld = true;
         Tell<IPointerDown>(pressed, touch, static (c, in p) => c.OnPointerDown(p));
     }
+
+    /// <summary>The first tap has closed what it hit: the second one was meant for that, not for what lay under it.</summary>
+    private bool IsSecondHalf(in Touch touch) =>
+        clicked.Thing is { } thing && !(thing && thing.ActiveInTree) && Time.Real - clicked.At < DoubleTap && Vector2.Distance(touch.Position, clicked.Place) < 2 * DragAfter;
 
     private static void Move(Finger finger, in Touch touch)
     {
@@ -89,10 +97,13 @@ internal sealed class Fingers : IBeginPhase
         Release(finger, touch);
         if (finger.IsDragging)
             Tell<IDragged>(finger.Dragged, touch, static (c, in p) => c.OnEndDrag(p));
-        bool clicked = touch.Phase == TouchPhase.Ended && pressed
+        bool isClick = touch.Phase == TouchPhase.Ended && pressed
             && (ReferenceEquals(Listener<IPointerDown, IPointerClick>(UiTouch.At(touch.Position)), pressed) || HasSlidAway(finger, touch, pressed));
-        if (clicked)
+        if (isClick)
+        {
+            clicked = (pressed, touch.Position, Time.Real);
             Tell<IPointerClick>(pressed, touch, static (c, in p) => c.OnPointerClick(p));
+        }
         Enter(finger, null, touch);
     }
 
