@@ -11,15 +11,5 @@ public sealed class CustomerImage : Component
 
     protected override void OnDestroyed() => Object.Rect!.HitTest = null;
 
-    public bool IsRaycastLocationValid(Vector2 place)
-    {
-        bool inside = false;
-        for (int i = 0; i < polygon.Length; i++)
-        {
-            Vector2 a = polygon[i], b = polygon[(i + 1) % polygon.Length];
-            if (a.Y > place.Y != b.Y > place.Y && place.X < a.X + (place.Y - a.Y) * (b.X - a.X) / (b.Y - a.Y))
-                inside = !inside;
-        }
-        return inside;
-    }
+    public bool IsRaycastLocationValid(Vector2 place) => new Polygon2D(polygon).PointInPolygon(place);
 }

@@ -13,19 +13,19 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     /// <summary>When a word says where the bullet struck, the animal lies already: it rises from under the body, so far down from the wound and so far on the panel.</summary>
     private const float ToGround = 4, BelowBody = 140;
+
+    /// <summary>Seconds without a touch until a player takes the field for empty, and how far above an animal its arrow hangs then.</summary>
+    private const float Lost = 4, Above = 30;
+
     private const int ShotText = 100201, ValueSize = 72, ZoneTextSize = 40, HalfAText = 100;
 
     private static readonly Color normalHitColor = new(0.9490196f, 0.9490196f, 0.9490196f), homeHitColor = new(1, 0.10980392f, 0.10980392f);
 
     private readonly List<SceneObject> s_frisbeelArrowArray = [];
-    /// <summary>Seconds without a touch until a player takes the field for empty, and how far above an animal its arrow hangs then.</summary>
-    private const float Lost = 4, Above = 30;
-
-    private float touchedAt;
-
     private readonly FloatingTexts s_routineList = new() { Aside = HalfAText };
     private SceneObject? s_dangerObject;
     private Camera? eyeOfTexts;
+    private float touchedAt;
 
     private static BattleDataSource Battle => BattleDataSource.Instance;
 

@@ -14,6 +14,9 @@ public class UIFlyCurrency : Component
     public int minNum { get; set; } = 6;
     public int maxNum { get; set; } = 9;
 
+    /// <summary>How far they spring at most; in units of the canvas.</summary>
+    public float boomRange { get; set; } = 90;
+
     /// <summary>Seconds: to spring out, between two that leave, and on the way.</summary>
     public float timeToBoom { get; set; } = 0.3f;
     public float timeToWait { get; set; } = 0.06f;
@@ -68,8 +71,6 @@ public class UIFlyCurrency : Component
         mParentOfCurrency = null;
     }
 
-    /// <summary>Where an icon springs to; in units of the canvas.</summary>
+    /// <summary>Where an icon springs to.</summary>
     protected virtual Vector2 Burst() => World.Current.Dice.InCircle() * boomRange;
-
-    public float boomRange { get; set; } = 90;
 }
