@@ -33,6 +33,12 @@ public sealed class ShootData
 
     public bool getHited => listResults.Count > 0;
 
+    /// <summary>Below that many units a shot is over before anybody could watch it fly.</summary>
+    public static float ShortestFlight => GlobalDataSource.Instance.gameType == GameType.Animal ? 50 : 1;
+
+    /// <summary>It hits somebody, and flies long enough to be watched.</summary>
+    public bool IsSeenToFly => getHited && Vector3.Distance(firePos, fireDestPos) >= ShortestFlight;
+
     public static ShootData GetData(Vector3 firePos, Vector3 fireDirectDestPos, Vector3 fireDestPos, Vector3 controlPos, float time, EnvMaterials material, HitObjectType hitType, int round) => new()
     {
         firePos = firePos, fireDirectDestPos = fireDirectDestPos, fireDestPos = fireDestPos, controlPos = controlPos,

@@ -118,6 +118,10 @@ public sealed partial class TargetObject
 
     public Vector3 getWorldPos() => m_objShape.Position;
 
+    /// <summary>Where the player stands whom it faces; without a battle, the eye.</summary>
+    public static Vector3 PlayerBefore(TargetObject? target) => target?.mediator?.baseView is { shooter: { } shooter } && shooter ? shooter.Object.Position
+        : Engine.Rendering.Camera.Main?.Object.Position ?? default;
+
     public void SetPos(Vector3 position, bool world)
     {
         if (world)

@@ -55,8 +55,7 @@ public sealed class EnemyCtrl : AnimationPlayer
     [Hidden] public ActionState actionState { get; private set; }
 
     /// <summary>Where the player stands.</summary>
-    private Vector3 playerPos => targetObj?.mediator?.baseView is { shooter: { } shooter } && shooter ? shooter.Object.Position
-        : Engine.Rendering.Camera.Main?.Object.Position ?? default;
+    private Vector3 playerPos => TargetObject.PlayerBefore(targetObj);
 
     protected override void OnCreated()
     {

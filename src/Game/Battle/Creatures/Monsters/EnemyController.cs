@@ -163,7 +163,7 @@ public sealed class EnemyController : Component
     {
         Vector3 way = navMeshAgent!.Velocity with { Y = 0 };
         if (way.LengthSquared() < 0.5f)
-            way = (PlayerStands - Object.Position) with { Y = 0 };
+            way = (TargetObject.PlayerBefore(targetObj) - Object.Position) with { Y = 0 };
         if (way.LengthSquared() > 0.1f)
             Object.Rotation = Quaternion.Slerp(Object.Rotation, Angles.Look(way), Math.Min(Time.Delta / TurnTime, 1));
     }
@@ -239,9 +239,6 @@ public sealed class EnemyController : Component
         attackPointIndex = other >= attackPointIndex ? other + 1 : other;
         SetTrackTarget(attackPoints[attackPointIndex].postion, play);
     }
-
-    private Vector3 PlayerStands => targetObj?.mediator?.baseView is { shooter: { } shooter } && shooter ? shooter.Object.Position
-        : Engine.Rendering.Camera.Main?.Object.Position ?? default;
 
     /// <summary>Where to aim at him, a little different each time.</summary>
     private Vector3 PlayersPlace => targetObj?.mediator?.baseView is { shooter: { aimCtrl: not null } shooter } ? shooter.GetPlayerTargetPos()

@@ -9,9 +9,6 @@ public sealed partial class LocalMoveCamera : Component
     public enum @status { None, Track, Focus }
     public enum TrackMethod { Invalid, FollowHalf, Follow, Look }
 
-    // Squared distances below which a shot is too short to be flown along.
-    private const float ShortHunt = 50 * 50, ShortOther = 1;
-
     /// <summary>Beside and behind the projectile. A tree on the way sends the camera to the other side, or higher.</summary>
     private static readonly Vector3[] BesideProjectile = [new(-4, 4, -18), new(4, 4, -18), new(-2, 9, -18), new(0, 15, -18)];
 
@@ -60,7 +57,7 @@ public sealed partial class LocalMoveCamera : Component
             m_trackMethod = TrackMethod.Invalid;
             return;
         }
-        bool isShort = way.LengthSquared() < (GlobalDataSource.Instance.gameType == GameType.Animal ? ShortHunt : ShortOther);
+        bool isShort = way.Length() < ShootData.ShortestFlight;
         if (!data.getHited || isShort)
             _followActive = false;
         CorTrack = StartRoutine(!data.getHited || isShort || IsShotgun(data) ? coMoveUpdateLook() : coMoveUpdateFollow());

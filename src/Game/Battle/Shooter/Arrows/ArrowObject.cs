@@ -80,8 +80,7 @@ public sealed class ArrowObject : Component
         (this.targetMgr, mCam) = (targetMgr, camera);
         m_parent = Object.Parent;
         Object.LookAt(data.fireDirectDestPos);
-        float farShot = GlobalDataSource.Instance.gameType == GameType.Animal ? 50 : 1;
-        showArrowEffect |= data.getHited && Vector3.Distance(data.firePos, data.fireDestPos) >= farShot;
+        showArrowEffect |= data.IsSeenToFly;
         bool isArrow = IsRealArrow(data.weaponId);
         m_objShape.Active = isArrow;
         for (int i = 0; i < m_objShape.ChildCount; i++)

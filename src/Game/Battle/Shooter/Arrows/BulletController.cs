@@ -21,8 +21,7 @@ public sealed class BulletController : Component
         currShootData = data;
         if (!data.weaponType.IsRifle())
             return;
-        float farShot = GlobalDataSource.Instance.gameType == GameType.Animal ? 50 : 1;
-        if (data.getHited && System.Numerics.Vector3.Distance(data.firePos, data.fireDestPos) >= farShot)
+        if (data.IsSeenToFly)
         {
             SceneObject? own = Special(specTailingEffects, data.weaponId);
             Show(own, true);
