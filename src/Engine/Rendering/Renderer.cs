@@ -75,6 +75,7 @@ internal sealed class Renderer
         Rlgl.DisableShader();
         DrawState.Reset();
         fine.Tidy();
+        SpareMemory.GiveBackIfDue();
     }
 
     /// <summary>

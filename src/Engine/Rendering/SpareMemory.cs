@@ -10,6 +10,7 @@ internal static unsafe class SpareMemory
     private const int TrimFrom = -1, MapFrom = -3, Large = 1 << 19, Spare = 1 << 24;
 
     private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint found) ? found : 0;
+    private static bool isDue;
 
     /// <summary>Large pieces, such as the pictures of a processor that draws, then lie by themselves and leave no holes among small ones.</summary>
     public static void KeepLargeApart()
@@ -22,9 +23,15 @@ internal static unsafe class SpareMemory
         set(TrimFrom, Spare);
     }
 
+    /// <summary>After the picture that is being drawn, a field's first: by then much is spare that was needed to make it.</summary>
+    public static void GiveBackSoon() => isDue = true;
+
     /// <summary>Takes some hundredths of a second: for moments when a loading screen is shown.</summary>
-    public static void GiveBack()
+    public static void GiveBackIfDue()
     {
+        if (!isDue)
+            return;
+        isDue = false;
         Resources.LetGo(static () => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true));
         GC.WaitForPendingFinalizers();
         CardPiece.FreeLost();

@@ -78,7 +78,7 @@ internal sealed class FieldPainter(Landscape land)
         water = land.Plan.Water is { } plan ? new WaterPainter(store, plan) : null;
         sky = new SkyPainter(store, land.Plan);
         shafts = land.Plan.Air.Shafts > 0 ? new ShaftPainter(land) : null;
-        SpareMemory.GiveBack();
+        SpareMemory.GiveBackSoon();
         return true;
     }
 
