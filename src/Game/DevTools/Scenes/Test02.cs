@@ -32,7 +32,8 @@ public sealed class Test02 : Component
         seen = default;
         targets?.targets[0].m_objShape.Destroy();
         targets?.ClearAll();
-        targets = StagedLevel.Build(StagedLevel.Write(new LevelDefine { escapePointList = ["-160,0,90", "160,0,90"] }, new TargetDataDefine
+        BattleDataSource.Instance.escapePointDataArray = [new(new Vector3(-160, 0, 90)), new(new Vector3(160, 0, 90))];
+        targets = StagedLevel.Build(StagedLevel.Write(new LevelDefine(), new TargetDataDefine
         {
             ResourceName = "deer", Type = 1, Attrib = (int)TargetAttribs.DeadNextRound, Life = 60, Rotation = "0,90,0", EscapeWeight = 1, MoveSpeed = 1,
             hitPower = 1, deadPower = 1, deadGlobalPower = 0.3f, runDeadGlobalPower = 0.3f,
