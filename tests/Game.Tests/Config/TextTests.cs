@@ -13,7 +13,7 @@ public sealed class TextTests : GameTest
     [InlineData("ar", "Yes", "لاحقًا")]
     [InlineData("zh-Hant-HK", "是", "以後")]
     [InlineData("zh_CN", "", "以后")]
-    [InlineData("pl", "", "Later")]
+    [InlineData("pl", "", "Później")]
     [InlineData("eo", "Yes", "Later")]
     public void TheSystemsLanguageChoosesTheText(string locale, string text, string prompt)
     {
@@ -44,7 +44,7 @@ public sealed class TextTests : GameTest
     [Fact]
     public void EveryPromptIsThereInEveryLanguage()
     {
-        Assert.Equal(19, MultipleLanguagesInfo.languageDic.Count);
+        Assert.Equal(Enum.GetValues<SystemLanguage>().Where(static language => language != SystemLanguage.Other), MultipleLanguagesInfo.languageDic.Keys.Order());
         Assert.Equal(MultipleLanguagesInfo.languageDic.Keys, MultipleLanguagesInfo.languageDicNewVersion.Keys);
         foreach (LanguageInfo info in (IEnumerable<LanguageInfo>)[.. MultipleLanguagesInfo.languageDic.Values, .. MultipleLanguagesInfo.languageDicNewVersion.Values])
             Assert.All(info.GetType().GetFields(), field => Assert.NotEqual("", field.GetValue(info)));

@@ -13,7 +13,7 @@ public sealed class LanguageInfoNewVersion : LanguageInfo
     public string watchVideoGetAdvancedWeapons = "", watchingVideoRewards = "";
 }
 
-/// <summary>The few prompts that come in nineteen languages, from content/texts: they are there even without the tables.</summary>
+/// <summary>The few prompts that come from content/texts, in each language that the game knows: they are there even without the tables.</summary>
 public static class MultipleLanguagesInfo
 {
     private static readonly Lazy<Dictionary<SystemLanguage, LanguageInfoNewVersion>> Prompts = new(static () => Read<LanguageInfoNewVersion>("texts/prompts.csv"));
