@@ -27,6 +27,9 @@ public sealed class FrisbeeUIPanelController : UISubController
     private Camera? eyeOfTexts;
     private float touchedAt;
 
+    /// <summary>What a hit took matters where an animal that lives on is dangerous.</summary>
+    private bool tellsHits;
+
     private static BattleDataSource Battle => BattleDataSource.Instance;
 
     public override UILayer layer => UILayer.Overlay;
@@ -41,8 +44,10 @@ public sealed class FrisbeeUIPanelController : UISubController
     protected override void OnEnter()
     {
         touchedAt = Time.Now;
-        s_routineList.Highest = GlobalDataSource.Instance.gameType == GameType.Animal ? float.MaxValue : BelowScore;
+        bool isHunt = GlobalDataSource.Instance.gameType == GameType.Animal;
+        s_routineList.Highest = isHunt ? float.MaxValue : BelowScore;
         Battle.OnWaveInit(0);
+        tellsHits = isHunt || Battle.frisbeeObjList.Exists(static t => t.m_targetData.AttackWeight > 0);
     }
 
     protected override void OnExit()
@@ -140,7 +145,7 @@ public sealed class FrisbeeUIPanelController : UISubController
     /// <summary>What a hit took, and after it where it struck, when that is a place that counts. Bees go on stinging while the player looks elsewhere: the animal's bar shows that.</summary>
     private void CreatGoldUI(string zone)
     {
-        if (Battle.seenThrough != Battle.mainCamera || Battle.targetManager?.mediator?.view.shooter is not { bulletFlying: false })
+        if (tellsHits && (Battle.seenThrough != Battle.mainCamera || Battle.targetManager?.mediator?.view.shooter is not { bulletFlying: false }))
             Float($"-{Battle.hitUIValue}", Battle.hitUIPosition, 0, ValueSize, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => CreatLocalUI(zone));
     }
 

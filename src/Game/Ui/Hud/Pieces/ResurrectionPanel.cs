@@ -36,8 +36,8 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
         OnPlayAD?.Invoke();
     }
 
-    protected override void OnEnabled() => Tell("Pause");
-    protected override void OnDisabled() => Tell("Play");
+    protected override void OnEnabled() => Cover(true);
+    protected override void OnDisabled() => Cover(false);
 
     public void OnFail(Action watched, Action closed) => (OnPlayAD, Quit) = (watched, closed);
 
@@ -68,8 +68,10 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
         Quit?.Invoke();
     }
 
-    private static void Tell(string name)
+    private static void Cover(bool isCovered)
     {
+        BattleDataSource.Instance.isCovered = isCovered;
+        string name = isCovered ? "Pause" : "Play";
         if (EventBus.HasListener(name))
             EventBus.Broadcast(name);
     }
