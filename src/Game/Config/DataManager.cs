@@ -12,6 +12,9 @@ public sealed class DataManager
 
     private const int BytesPerFrame = 1 << 20;
 
+    /// <summary>Tables for which the player's folder has no room: they last as long as the game is open.</summary>
+    private byte[]? unwritten;
+
     public static DataManager Instance => World.Current.Shared<DataManager>();
 
     public static string DefaultPath => Path.Combine(DeviceInfo.PersistRootPath, "ReadWritePath", "Config");
@@ -36,8 +39,15 @@ public sealed class DataManager
     public void InitData()
     {
         TakeOverSources();
-        csvData = LoadDataByFile(FileName);
+        csvData = unwritten is null ? LoadDataByFile(FileName) : Stream2Config(unwritten);
         IsLoaded = true;
+    }
+
+    /// <summary>Plays with these tables though they can't be written anywhere; false when they are damaged.</summary>
+    public bool UseUnwritten(byte[] tables)
+    {
+        unwritten = TableReader.IsWhole(tables) ? tables : null;
+        return unwritten is not null;
     }
 
     public static TableData LoadDataByFile(string fileName) => Stream2Config(File.ReadAllBytes(Path.Combine(DefaultPath, fileName)));
@@ -67,8 +77,18 @@ public sealed class DataManager
         byte[] tables = TableWriter.Build(folder, out IReadOnlyList<ContentException> mistakes, Variant);
         if (mistakes.Count > 0)
             throw new InvalidDataException(mistakes[0].Message);
-        Directory.CreateDirectory(DefaultPath);
-        SafeFile.Write(file, tables);
+        try
+        {
+            Directory.CreateDirectory(DefaultPath);
+            SafeFile.Write(file, tables);
+            unwritten = null;
+        }
+        // A folder in the file's place is no lack of room: somebody has to take it away.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException && !Directory.Exists(file))
+        {
+            Log.Error($"the tables are used without being written: {e.Message}");
+            UseUnwritten(tables);
+        }
     }
 
     /// <summary>The load at start, a routine. Exactly one of the two is called: the second gets a reason that a player can read.</summary>
@@ -81,14 +101,19 @@ public sealed class DataManager
         string? problem = ProblemOf(() =>
         {
             TakeOverSources();
+            if (unwritten is not null)
+            {
+                file = unwritten;
+                return;
+            }
             stream = File.OpenRead(Path.Combine(DefaultPath, FileName));
             file = new byte[stream.Length];
         });
         using (stream)
-            for (int at = 0; problem is null && at < file.Length;)
+            for (int at = 0; problem is null && stream is not null && at < file.Length;)
             {
                 int length = Math.Min(BytesPerFrame, file.Length - at);
-                problem = ProblemOf(() => stream!.ReadExactly(file, at, length));
+                problem = ProblemOf(() => stream.ReadExactly(file, at, length));
                 at += length;
                 downloadProgress = downloadPercent * at / file.Length;
                 if (at < file.Length)

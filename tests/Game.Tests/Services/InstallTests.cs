@@ -89,6 +89,21 @@ public sealed class InstallTests : GameTest
     }
 
     [Fact]
+    public void WhereNothingCanBeWrittenTheGameBeginsWithTheArchivesOwnTables()
+    {
+        TableWriter.Pack(Archive, (0, TableWriter.Write(new TableData().All)));
+        // A folder in the place of the file can't be written, whoever asks.
+        Directory.CreateDirectory(Tables + ".new");
+        File.Delete(Tables);
+        Assert.NotNull(Install());
+        string? problem = "neither";
+        World.Routines.Start(DataManager.Instance.GetTableData(() => problem = null, reason => problem = reason));
+        World.Step(5);
+        Assert.Null(problem);
+        Assert.False(File.Exists(Tables));
+    }
+
+    [Fact]
     public void AVariantReplacesOnlyTheFilesItHasAndOnlyInItsGroup()
     {
         Pack(("ReadWritePath/Config/TableData.bin", "usual"), ("ReadWritePath/Config/other", "usual"), ("ReadWritePath/v2/TableData.bin", "special"));

@@ -27,13 +27,16 @@ public static class TableWriter
         using ZipArchive zip = new(file, ZipArchiveMode.Create);
         foreach (var (variant, tables) in files)
         {
-            ZipArchiveEntry entry = zip.CreateEntry($"ReadWritePath/{(variant == 0 ? "Config" : $"v{variant}")}/{DataManager.FileName}");
+            ZipArchiveEntry entry = zip.CreateEntry(EntryOf(variant));
             // Equal tables make equal archives.
             entry.LastWriteTime = new DateTimeOffset(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
             using Stream stream = entry.Open();
             stream.Write(tables);
         }
     }
+
+    /// <summary>What a variant's table file is called in the archive.</summary>
+    public static string EntryOf(int variant) => $"ReadWritePath/{(variant == 0 ? "Config" : $"v{variant}")}/{DataManager.FileName}";
 
     /// <param name="mark">Bytes to put behind the rows, where the game doesn't look.</param>
     public static byte[] Write(Table[] tables, ReadOnlySpan<byte> mark = default)

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.IO.Compression;
 
 namespace Windage.Services.Loading;
 
@@ -69,7 +70,10 @@ public sealed class CopyOnInstall
                 return null;
             }
             if (!UnZipClass.UnZip(Archive, DeviceInfo.PersistRootPath))
+            {
+                UseWithoutInstall();
                 return $"Some of the game's files could not be written to {DeviceInfo.PersistRootPath}.";
+            }
             DataCore.Instance.abVer.overWriteCfg();
             File.Copy(Archive, Installed, overwrite: true);
             Preferences.SetText(VersionKey, Wanted);
@@ -80,5 +84,17 @@ public sealed class CopyOnInstall
             Log.Error($"install of '{Archive}': {e.Message}");
             return $"The game's own files are damaged or can't be read. Install the game again.\n{e.Message}";
         }
+    }
+
+    /// <summary>On a full disk one plays all the same; the next start tries to install again.</summary>
+    private void UseWithoutInstall()
+    {
+        using ZipArchive zip = ZipFile.OpenRead(Archive);
+        if ((zip.GetEntry(TableWriter.EntryOf(Variant)) ?? zip.GetEntry(TableWriter.EntryOf(0))) is not { } entry)
+            return;
+        using Stream from = entry.Open();
+        using MemoryStream tables = new();
+        from.CopyTo(tables);
+        DataManager.Instance.UseUnwritten(tables.ToArray());
     }
 }
