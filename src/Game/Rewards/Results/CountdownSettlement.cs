@@ -69,12 +69,11 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
             Log.Info("No data have been collected");
         dollars = found.Where(static c => c.type == CurrencyType.Dollar).Sum(static c => c.value);
         diamonds = found.Where(static c => c.type == CurrencyType.Diamond).Sum(static c => c.value);
-        int before = dollars;
+        // Who has one of these was paid for it with the rest, at the battle's end.
         if (UIManager.GetGameMateBySkillType(MateSkillType.AddGoldsOutput) is { } mate)
             dollars += (int)MathF.Ceiling(mate.skillResult * dollars);
         if (StateLinks.Instance.Switches.AddDungeonExpedition && Player.instance.GetTalentSkills(GoldTalent) is > 0 and var talent)
             dollars += (int)Math.Ceiling(talent * dollars * (DataManager.Instance.csvData.GetTalentByID(GoldTalent)?.increaseParam ?? 0) * 0.01);
-        UIManager.TempCoins += dollars - before;
         multiple = RewardRandomInfo.GoldFactor(level);
         if (multiple == 1)
             return;
