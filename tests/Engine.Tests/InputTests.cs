@@ -62,4 +62,20 @@ public sealed class InputTests : IDisposable
             Assert.Equal((isPressed, isPressed), (Keys.WasPressed(Key.Space), Keys.IsDown(Key.Space)));
         }
     }
+
+    [Fact]
+    public void ControlCountsForAKeyAfterWhichItWasLetGoInTheSameTick()
+    {
+        KeyState keys = world.Shared<KeyState>();
+        keys.Feed(Key.Control, true);
+        world.Step();
+        keys.Feed(Key.S, true);
+        keys.Feed(Key.S, false);
+        keys.Feed(Key.Control, false);
+        foreach (bool isDown in (ReadOnlySpan<bool>)[true, false])
+        {
+            world.Step();
+            Assert.Equal((isDown, isDown), (Keys.WasPressed(Key.S), Keys.IsDown(Key.Control)));
+        }
+    }
 }

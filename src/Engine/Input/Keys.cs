@@ -11,7 +11,8 @@ public enum Key : byte
 
 /// <summary>
 /// Which keys are held. The window, or a test, feeds it before a step. What is fed between two ticks is kept in order: a key tapped faster than
-/// a tick is down for that tick, and a second tap of it comes in the next.
+/// a tick is down for that tick, and a second tap of it comes in the next. One that is let go after another was pressed, as Control is after S, is
+/// still down when that one is.
 /// </summary>
 public sealed class KeyState : IBeginPhase
 {
@@ -39,13 +40,14 @@ public sealed class KeyState : IBeginPhase
     {
         Array.Clear(pressed);
         int later = 0;
+        bool anyPressed = false;
         for (int i = 0; i < fed.Count; i++)
         {
             var (key, down) = fed[i];
-            if (down && pressed[(int)key] || fed.FindIndex(0, later, waits => waits.Key == key) >= 0)
+            if ((down ? pressed[(int)key] : anyPressed && !pressed[(int)key]) || fed.FindIndex(0, later, waits => waits.Key == key) >= 0)
                 fed[later++] = fed[i];
             else
-                (pressed[(int)key], held[(int)key]) = (pressed[(int)key] || down, down);
+                (pressed[(int)key], held[(int)key], anyPressed) = (pressed[(int)key] || down, down, anyPressed || down);
         }
         fed.RemoveRange(later, fed.Count - later);
         (Text, fedText) = (fedText, "");
