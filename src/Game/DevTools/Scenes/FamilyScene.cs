@@ -37,11 +37,20 @@ public sealed class FamilyScene : Component, ITestSceneFamily
                 bool bird = creature.GetInChildren<BirdAnimatorController>() is not null;
                 if (bird || creature.GetInChildren<NormalAnimatorController>() is not null)
                     Begin(creature.GetInChildren<Animator>()!, bird);
+                else if (Chosen == "fallen" && creature.GetInChildren<ClipPlayer>() is { } player)
+                    LayDown(creature, player, Zombie.DeathAniNames[0]);
             }
         }
         SceneObject eye = new("Eye", Object) { Tag = "MainCamera", Position = field.At(0, 14) + new Vector3(0, 13, 0) };
         eye.Add<Camera>().FieldOfView = 24;
         eye.LookAt(field.At(0, Nearest + Between) + new Vector3(0, 3, 0));
+    }
+
+    private static void LayDown(SceneObject dead, ClipPlayer player, string clip)
+    {
+        dead.GetInChildren<AnimationPlayer>()!.Enabled = false;
+        player.Play(clip);
+        player.SetTime(clip, player.Length(clip));
     }
 
     private void Begin(Animator animator, bool bird)
