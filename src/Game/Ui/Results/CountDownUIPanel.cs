@@ -24,8 +24,10 @@ public sealed class CountDownUIPanel : ResultPanel
         CountUp.Run(ScoreText, 0, Won(CurrencyType.Dollar), format: "x{0}");
         bool isCleared = Battle.targetManager is { mediator: { } battle } targets && targets.checkRoundTarget(battle.CurPlayer.curRound);
         (p_root.FindDeep("AllDown")!.Active, p_root.FindDeep("TimeUp")!.Active) = (isCleared, !isCleared);
-        // Nothing is no feast, and not worth an advert.
-        p_root["Confetti"].Active = p_root["Btn_Next"].Active = currencies.Any(static won => won.value > 0);
+        // Nothing is no feast, not worth an advert, and can't be claimed.
+        bool hasWon = p_root["Confetti"].Active = p_root["Btn_Next"].Active = currencies.Any(static won => won.value > 0);
+        SceneObject claim = p_root["CLAIM"];
+        (claim.FindDeep("Text")!.Active, claim.FindDeep("Empty")!.Active) = (hasWon, !hasWon);
     }
 
     protected override void ShowRewards(int times) => ScoreText.Text = $"x{times * Won(CurrencyType.Dollar)}";
