@@ -21,8 +21,9 @@ public sealed class PublishedGameTests : IDisposable
     [WindowFact]
     public void ItRunsByItselfAndSaysWhenAPartIsMissing()
     {
-        string game = Path.Combine(folder.FullName, "game");
-        var (code, text) = WindowTests.Run(new ProcessStartInfo("dotnet", ["publish", Path.Combine(WindowFactAttribute.Repository(), "src/Game"), "-c", "Release", "-r", OwnSystem, "--self-contained", "-o", game, "-nologo"]));
+        string game = Path.Combine(folder.FullName, "game"), sources = WindowFactAttribute.Repository();
+        string packer = $"-p:ContentTool=dotnet {Path.Combine(sources, ".build/bin/ContentTool/Debug/net10.0/Windage.ContentTool.dll")}";
+        var (code, text) = WindowTests.Run(new ProcessStartInfo("dotnet", ["publish", Path.Combine(sources, "src/Game"), "-c", "Release", "-r", OwnSystem, "--self-contained", "-o", game, "-nologo", packer]));
         Assert.True(code == 0, text);
         Assert.InRange(new DirectoryInfo(game).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length), 0, LargestSize);
         using (ZipArchive content = ZipFile.OpenRead(Directory.GetFiles(game, "content.zip", SearchOption.AllDirectories)[0]))

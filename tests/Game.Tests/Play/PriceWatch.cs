@@ -11,7 +11,12 @@ internal sealed class PriceWatch
     public PriceWatch() => ProfileLinks.Current.GoldChanged += (change, reason, _) =>
     {
         if (change < 0)
+        {
+            // What a frame changes is saved at its end: until then the file says what was there before.
+            if (paid.Count == 0)
+                before = Read();
             paid.Add($"{-change} for '{reason}'");
+        }
         else
             brought |= change > 0;
     };
@@ -22,12 +27,13 @@ internal sealed class PriceWatch
     /// <summary>After each frame.</summary>
     public void Check()
     {
-        byte[] now = File.Exists(file) ? File.ReadAllBytes(file) : [];
-        if (paid.Count > 0 && !brought && Goods(before).Equals(Goods(now)))
+        if (paid.Count > 0 && !brought && Goods(before).Equals(Goods(Read())))
             throw new InvalidOperationException($"paid {string.Join(", ", paid)} and got nothing");
         paid.Clear();
-        (before, brought) = (now, false);
+        brought = false;
     }
+
+    private byte[] Read() => File.Exists(file) ? File.ReadAllBytes(file) : [];
 
     private static PlayerInfo Goods(byte[] saved)
     {
