@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering;
@@ -13,6 +14,9 @@ internal sealed unsafe class DesktopMouse
 
     private readonly nint desktop = XOpenDisplay(0);
     private readonly nuint root, window;
+
+    // A window may close while it is asked for its name. Unless somebody hears of such errors, they end the process.
+    static DesktopMouse() => XSetErrorHandler(&GoOn);
 
     public DesktopMouse(string title)
     {
@@ -36,12 +40,16 @@ internal sealed unsafe class DesktopMouse
     {
         if (XFetchName(desktop, within, out nint name) != 0 && Marshal.PtrToStringUTF8(name) == title)
             return within;
-        _ = XQueryTree(desktop, within, out _, out _, out nuint* windows, out uint count);
+        if (XQueryTree(desktop, within, out _, out _, out nuint* windows, out uint count) == 0)
+            return 0;
         for (uint i = 0; i < count; i++)
             if (Find(desktop, windows[i], title) is not 0 and var found)
                 return found;
         return 0;
     }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int GoOn(nint desktop, nint error) => 0;
 
     /// <param name="place">In pixels from the bottom left, as a touch.</param>
     public void Do(Vector2 place, TouchPhase phase)
@@ -91,5 +99,6 @@ internal sealed unsafe class DesktopMouse
     [DllImport(X11)] private static extern int XQueryTree(nint display, nuint window, out nuint root, out nuint parent, out nuint* children, out uint count);
     [DllImport(X11)] private static extern int XFetchName(nint display, nuint window, out nint name);
     [DllImport(X11)] private static extern int XSendEvent(nint display, nuint window, int propagate, nint mask, PointerEvent* sent);
+    [DllImport(X11)] private static extern nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, nint, int> handler);
     [DllImport(X11)] private static extern int XSync(nint display, int discard);
 }
