@@ -43,12 +43,8 @@ public sealed class DataManager
         IsLoaded = true;
     }
 
-    /// <summary>Plays with these tables though they can't be written anywhere; false when they are damaged.</summary>
-    public bool UseUnwritten(byte[] tables)
-    {
-        unwritten = TableReader.IsWhole(tables) ? tables : null;
-        return unwritten is not null;
-    }
+    /// <summary>Plays with these tables though they can't be written anywhere, unless they are damaged.</summary>
+    public void UseUnwritten(byte[] tables) => unwritten = TableReader.IsWhole(tables) ? tables : null;
 
     public static TableData LoadDataByFile(string fileName) => Stream2Config(File.ReadAllBytes(Path.Combine(DefaultPath, fileName)));
 

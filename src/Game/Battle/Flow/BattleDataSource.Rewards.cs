@@ -51,7 +51,7 @@ public sealed partial class BattleDataSource
     }
 
     /// <summary>Levels against the clock bring more to who has a companion or a talent for it.</summary>
-    private static int WithBonus(int gold)
+    public static int WithBonus(int gold)
     {
         gold += (int)Math.Ceiling(gold * BattleLinks.Instance.GetGameMateSkill(MateSkillType.AddGoldsOutput));
         return gold + (int)Math.Ceiling(gold * Player.instance.TalentBonus(Talent.Gold));

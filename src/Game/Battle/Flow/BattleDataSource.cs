@@ -9,7 +9,7 @@ public readonly record struct CreatUIData(SceneObject target, Routine leaving);
 /// <summary>The state of the battle that the screen shows. Who changes it tells the open panels.</summary>
 public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
 {
-    private const int FailText = 100300;
+    private const int FailText = 100300, RestText = 100305;
 
     private static TableData Tables => DataManager.Instance.csvData;
     private static LevelDefine? Level => Tables.GetLevelByID(GlobalDataSource.Instance.currentLevelID);
@@ -138,7 +138,13 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
         }
     }
 
-    public string GetFailReasonToString() => failReason == FailReason.None ? "" : Texts.GetLanguage(FailText + (int)failReason);
+    /// <summary>Why it ends. Nobody who has won a level hears that he lost his target.</summary>
+    public string GetFailReasonToString() => failReason switch
+    {
+        FailReason.None => "",
+        FailReason.TargetEscaped when !ConditionManager.Instance.isCanUse && starScoreArray is [var first, ..] && currentScore >= first => Texts.GetLanguage(RestText),
+        _ => Texts.GetLanguage(FailText + (int)failReason),
+    };
 
     // ---- waves
 

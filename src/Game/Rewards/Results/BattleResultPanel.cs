@@ -24,7 +24,7 @@ public sealed class BattleResultPanel : LobbyResult
     private int IndexLevel => (MaxLevel + Dots - 1) % Dots + 1;
 
     /// <summary>The player has just come there, and hasn't seen it yet.</summary>
-    private bool IsNewRewardLevel;
+    private bool isNewLevel;
 
     protected override bool HasPrize => IndexLevel == Dots || KeyRewardLevels.Contains(IndexLevel);
 
@@ -36,17 +36,17 @@ public sealed class BattleResultPanel : LobbyResult
 
     protected override void ShowWin()
     {
-        IsNewRewardLevel = MaxLevel == CurrLevel && Preferences.GetInt(Global.rewardMaxLevel, 0) < MaxLevel;
+        isNewLevel = MaxLevel == CurrLevel && Preferences.GetInt(Global.rewardMaxLevel, 0) < MaxLevel;
         if (EndWeapon > 0)
             CreateItem(Dots, BattleResultItem.SettleRewardType.Weapon, EndWeapon);
         else if (HasBoxes)
             CreateItem(Dots, BattleResultItem.SettleRewardType.Box);
         foreach (int dot in KeyRewardLevels)
             CreateItem(dot, BattleResultItem.SettleRewardType.Key);
-        Stand(IsNewRewardLevel ? IndexLevel - 1 : IndexLevel);
+        Stand(isNewLevel ? IndexLevel - 1 : IndexLevel);
         // A key from this battle is his already, and flies there yet.
         UpdateKeyUI(Player.instance.Keys - (ShootParam.dropKey ? 1 : 0));
-        if (!IsNewRewardLevel)
+        if (!isNewLevel)
         {
             Tween.Delay(StepTime, KeysAnim, Object);
             return;
@@ -60,7 +60,7 @@ public sealed class BattleResultPanel : LobbyResult
         item.Object.Rect!.Anchored = Place(dot);
         item.Init(type, weapon);
         int level = (MaxLevel - 1) / Dots * Dots + dot;
-        item.State(type == BattleResultItem.SettleRewardType.Key ? Player.instance.IsGetKey(level) : level < MaxLevel || level == MaxLevel && !IsNewRewardLevel);
+        item.State(type == BattleResultItem.SettleRewardType.Key ? Player.instance.IsGetKey(level) : level < MaxLevel || level == MaxLevel && !isNewLevel);
         Items.Add((dot, item));
     }
 
@@ -129,7 +129,7 @@ public sealed class BattleResultPanel : LobbyResult
             return;
         Buttons.Active = true;
         PlayParachuteAni();
-        if (!IsNewRewardLevel)
+        if (!isNewLevel)
             return;
         Preferences.SetInt(Global.rewardMaxLevel, MaxLevel);
         bool hasBox = IndexLevel == Dots && EndWeapon == 0 && HasBoxes;

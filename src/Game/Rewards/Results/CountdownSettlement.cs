@@ -11,7 +11,7 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
 {
     private const string Path = "UnPack/CountDowSettle", Enters = "CountMoneyNewAni", Doubles = "DoubleTipsCountDown", Reason = "level double gold";
     private const float DoubleTime = 0.5f, Stays = 1.5f;
-    private const int AdMultiple = 4, GoldTalent = 5;
+    private const int AdMultiple = 4;
 
     private int dollars, diamonds;
     private bool waitsForMap, isPaid;
@@ -67,13 +67,9 @@ public sealed class CountdownSettlement : Component, IBattleSettlement, IAnswers
         List<Currency> found = result.getCurrencies ?? [];
         if (found.Count == 0)
             Log.Info("No data have been collected");
-        dollars = found.Where(static c => c.type == CurrencyType.Dollar).Sum(static c => c.value);
+        // Who has a companion or a talent for it was paid with the rest, at the battle's end.
+        dollars = BattleDataSource.WithBonus(found.Where(static c => c.type == CurrencyType.Dollar).Sum(static c => c.value));
         diamonds = found.Where(static c => c.type == CurrencyType.Diamond).Sum(static c => c.value);
-        // Who has one of these was paid for it with the rest, at the battle's end.
-        if (UIManager.GetGameMateBySkillType(MateSkillType.AddGoldsOutput) is { } mate)
-            dollars += (int)MathF.Ceiling(mate.skillResult * dollars);
-        if (StateLinks.Instance.Switches.AddDungeonExpedition && Player.instance.GetTalentSkills(GoldTalent) is > 0 and var talent)
-            dollars += (int)Math.Ceiling(talent * dollars * (DataManager.Instance.csvData.GetTalentByID(GoldTalent)?.increaseParam ?? 0) * 0.01);
         multiple = RewardRandomInfo.GoldFactor(level);
         if (multiple == 1)
             return;

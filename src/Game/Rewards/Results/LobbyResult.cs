@@ -129,11 +129,8 @@ public abstract class LobbyResult : Component, IResultPanel, IAnswersEscape
     protected virtual void OnPhysicalVauleNone(int level)
     {
         if (level != Global.assessmentLevel || ToEvaluate.Open(() => ToEvaluate.OnChoise(level)) is null)
-            ShowCard(level);
+            EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(level) }, GameMediator.EnterLevel);
     }
-
-    protected static void ShowCard(int level) =>
-        EnterViewPanel.Open(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(level) }, GameMediator.EnterLevel);
 
     /// <summary>In the same air.</summary>
     private void Replay()

@@ -5,14 +5,9 @@ namespace Windage.Ui.Menus.Popups;
 public sealed class FailReasonPanelController : UISubController
 {
     private const float Stays = 2;
-    private const int RestText = 100305;
 
     private Label s_text = null!;
     private Routine? s_coroutine;
-
-    /// <summary>Nobody who has won a level hears that he lost his target.</summary>
-    private static string Reason => BattleDataSource.Instance is { failReason: FailReason.TargetEscaped, starScoreArray: [var first, ..] } battle
-        && !ConditionManager.Instance.isCanUse && battle.currentScore >= first ? Texts.GetLanguage(RestText) : BattleDataSource.Instance.GetFailReasonToString();
 
     public override UILayer layer => UILayer.Tip;
     protected override string p_enterAnimationName => GlobalConstans.FailReasonPanelEnter;
@@ -25,7 +20,7 @@ public sealed class FailReasonPanelController : UISubController
 
     protected override void OnEnter()
     {
-        s_text.Text = Reason;
+        s_text.Text = BattleDataSource.Instance.GetFailReasonToString();
         Game.CancelCall(s_coroutine);
         s_coroutine = Game.DelayedCall(static () => UIBaseController.Instance?.CloseController(UITag.FailReason), Stays);
     }
