@@ -59,7 +59,6 @@ public sealed partial class LocalMoveCamera
             target.sparkleOnCollision(arrow);
         else if (target.targetCtrl && hit?.hitCollider is { } zone && zone && zone.Object.Find("Spark") is { } spark)
             StartRoutine(target.spark(spark));
-        arrow.stopArrowEffect(ArrowState.fly);
         arrow.ResetParent();
         if (isBurst)
             return;

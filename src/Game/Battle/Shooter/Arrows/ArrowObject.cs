@@ -142,6 +142,8 @@ public sealed class ArrowObject : Component
     {
         if (arrowTail)
             arrowTail.Active = false;
+        // Also after a miss: it would glow on in the grass.
+        stopArrowEffect(ArrowState.fly);
         tryPhysicalCollision(data, end);
         if (root)
             root.Active = false;
