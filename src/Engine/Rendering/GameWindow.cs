@@ -173,9 +173,12 @@ public sealed unsafe class GameWindow : IDisposable
         if (!Raylib.IsWindowReady())
             return;
         int monitor = Raylib.GetCurrentMonitor();
-        int tall = Raylib.GetMonitorHeight(monitor) - 90, wide = Math.Min((int)(tall * widthByHeight), Raylib.GetMonitorWidth(monitor) - 20);
+        int tall = Raylib.GetMonitorHeight(monitor) - Bars, wide = Math.Min((int)(tall * widthByHeight), Raylib.GetMonitorWidth(monitor) - 20);
         Place((wide, Math.Min(tall, (int)(wide / widthByHeight))));
     }
+
+    /// <summary>Room for the title bar and the desktop's own, which is below and the taller. They grow with the desktop's scale; a Mac counts in units that do too.</summary>
+    private static int Bars => (int)(90 * (OperatingSystem.IsMacOS() ? 1 : Math.Max(Raylib.GetWindowScaleDPI().Y, 1)));
 
     private static void ComeForward()
     {
@@ -233,11 +236,10 @@ public sealed unsafe class GameWindow : IDisposable
         int monitor = Raylib.GetCurrentMonitor();
         int width = Raylib.GetMonitorWidth(monitor), height = Raylib.GetMonitorHeight(monitor);
         Vector2 origin = Raylib.GetMonitorPosition(monitor);
-        // Room for the title bar and the desktop's own.
-        int tall = Math.Min(height - 90, (width - 20) * 1136 / 640);
+        int tall = Math.Min(height - Bars, (width - 20) * 1136 / 640);
         var (w, h) = size ?? (tall * 640 / 1136, tall);
         Raylib.SetWindowSize(w, h);
-        Raylib.SetWindowPosition((int)origin.X + Math.Max((width - w) / 2, 0), (int)origin.Y + Math.Max((height - h) / 2, 0));
+        Raylib.SetWindowPosition((int)origin.X + Math.Max((width - w) / 2, 0), (int)origin.Y + Math.Max((height - h) * 2 / 5, 0));
         Raylib.SetWindowMinSize(240, 426);
     }
 

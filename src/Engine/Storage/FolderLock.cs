@@ -17,7 +17,7 @@ public sealed partial class FolderLock : IDisposable
         (this.file, call) = (file, CallIn(folder));
         // Nobody waits any more for what an earlier run left.
         if (file is not null)
-            File.Delete(call);
+            Remove();
     }
 
     /// <summary>None while another process has the folder. Where nothing can be written there is nothing to keep apart.</summary>
@@ -68,10 +68,21 @@ public sealed partial class FolderLock : IDisposable
         if (file is null || Stopwatch.GetElapsedTime(lastLook).TotalSeconds < LookEvery)
             return false;
         lastLook = Stopwatch.GetTimestamp();
-        if (!File.Exists(call))
+        return File.Exists(call) && Remove();
+    }
+
+    /// <summary>False while another program reads it, such as a virus scanner: Windows deletes nothing that is open.</summary>
+    private bool Remove()
+    {
+        try
+        {
+            File.Delete(call);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
             return false;
-        File.Delete(call);
-        return true;
+        }
     }
 
     public void Dispose() => file?.Dispose();

@@ -54,9 +54,18 @@ public static class PlayerLanguage
     {
         if (OperatingSystem.IsWindows())
         {
-            Span<char> name = stackalloc char[85];
-            int length = GetUserDefaultLocaleName(ref MemoryMarshal.GetReference(name), name.Length);
-            return length > 1 ? new string(name[..(length - 1)]) : "";
+            // Those of its menus. The user's "locale" is only how dates and numbers are written.
+            Span<char> names = stackalloc char[256];
+            int length = names.Length;
+            return GetUserPreferredUILanguages(8, out _, ref MemoryMarshal.GetReference(names), ref length) ? new string(names[..names.IndexOf('\0')]) : "";
+        }
+        if (OperatingSystem.IsMacOS())
+        {
+            // What is started from the desktop gets none of the variables below.
+            Span<byte> name = stackalloc byte[64];
+            nint all = CFLocaleCopyPreferredLanguages();
+            return CFArrayGetCount(all) > 0 && CFStringGetCString(CFArrayGetValueAtIndex(all, 0), ref MemoryMarshal.GetReference(name), name.Length, 0x08000100)
+                ? System.Text.Encoding.UTF8.GetString(name[..name.IndexOf((byte)0)]) : "";
         }
         foreach (string variable in (ReadOnlySpan<string>)["LC_ALL", "LC_MESSAGES", "LANG"])
             if (Environment.GetEnvironmentVariable(variable) is { Length: > 0 } locale)
@@ -65,5 +74,12 @@ public static class PlayerLanguage
     }
 
     [DllImport("kernel32.dll", CharSet = CharSet.Unicode)]
-    private static extern int GetUserDefaultLocaleName(ref char name, int length);
+    private static extern bool GetUserPreferredUILanguages(uint kind, out uint count, ref char names, ref int length);
+
+    private const string Core = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+
+    [DllImport(Core)] private static extern nint CFLocaleCopyPreferredLanguages();
+    [DllImport(Core)] private static extern nint CFArrayGetCount(nint array);
+    [DllImport(Core)] private static extern nint CFArrayGetValueAtIndex(nint array, nint index);
+    [DllImport(Core)] [return: MarshalAs(UnmanagedType.U1)] private static extern bool CFStringGetCString(nint text, ref byte into, nint length, uint encoding);
 }
