@@ -1,4 +1,4 @@
-namespace Windage.Battle.Creatures;
+namespace Windage.Battle.Targets;
 
 /// <summary>A warning that goes with a target which is about to blow up.</summary>
 public sealed class BlastingPromptCtrl : Component

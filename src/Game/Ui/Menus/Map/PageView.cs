@@ -1,6 +1,4 @@
-using Windage.Ui.Menus.Map;
-
-namespace Windage.Ui.Widgets;
+namespace Windage.Ui.Menus.Map;
 
 /// <summary>Turns a list that scrolls sideways into pages: a drag ends on one of them, and buttons leaf through.</summary>
 [Requires(typeof(ScrollableAreaController))]

@@ -1,4 +1,4 @@
-namespace Windage.Battle.Creatures;
+namespace Windage.Battle.Targets;
 
 /// <summary>What a target's model is asked to show.</summary>
 public enum TargetObjAniState { idle, reaction, hit, death, wait, move, attack }
