@@ -25,5 +25,6 @@ public static class ContentChecks
         new Prompts(),
         new Events(),
         new CodeNames(),
+        new Rooms(),
     ];
 }
