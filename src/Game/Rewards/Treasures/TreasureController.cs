@@ -86,5 +86,8 @@ public sealed class TreasureController : Component
         gunTips["gunIcon"].Require<Image>().Sprite = Resources.Load<Sprite>(
             isEquipment ? $"MateIcon/{DataManager.Instance.csvData.GetMateEquipmentByID(boxData!.gunID)?.iconName}" : $"Weapon/WeaponDiagram/{boxData!.gunID}");
         gunTips["fragmentNum"].Require<Label>().Text = $"+{box.Pieces}";
+        gunTips["grade"].Active = !isEquipment;
+        if (!isEquipment && DataManager.Instance.csvData.GetWeaponByid(boxData!.gunID) is { } weapon)
+            gunTips["grade"].Require<Image>().Sprite = GlobalDataSource.GetWeaponGrade(weapon.grade);
     }
 }
