@@ -136,14 +136,14 @@ public sealed class CardDealer : Component
                 (card.Rect!.Anchored, card.LocalScale) = (Vector2.Zero, Vector3.One);
                 card.Rotate(new Vector3(0, 0, Object.World.Dice.Range(-Tilt, Tilt)));
             }
+            // The top one goes first.
+            left.Reverse();
             Tween.Alpha(Object, 1, Fade).Done(() => Leave(left, 0.15f, gone));
         });
     }
 
     private void Leave(List<SceneObject> left, float pause, Action gone)
     {
-        // The top one goes first.
-        left.Reverse();
         for (int i = 0; i < left.Count; i++)
         {
             SceneObject card = left[i];

@@ -81,7 +81,7 @@ public sealed class TreasureController : Component
     private void ShowGunTip(TreasureBoxCtrl box)
     {
         gunTips.Active = true;
-        gunTips.Rect!.Anchored = gunTips.Rect.Anchored with { Y = Boxes.Rect!.Anchored.Y + box.Object.Rect!.Anchored.Y };
+        gunTips.Position = gunTips.Position with { Y = box.Object.Position.Y };
         bool isEquipment = TreaseureManager.IsEquipment(boxData!);
         gunTips["gunIcon"].Require<Image>().Sprite = Resources.Load<Sprite>(
             isEquipment ? $"MateIcon/{DataManager.Instance.csvData.GetMateEquipmentByID(boxData!.gunID)?.iconName}" : $"Weapon/WeaponDiagram/{boxData!.gunID}");
