@@ -106,6 +106,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         {
             Player.instance.SetWeaponOwn(11);
             Player.instance.SetFragmentCounts(14, 30);
+            Player.instance.SetTalentPoint(12);
             Make("UnPack/BackpackPanel");
         },
         ["Shop"] = static () => Make("UnPack/ShopPanel"),
