@@ -83,15 +83,15 @@ public sealed class HudTests : BattleTest
     {
         Begin(7);
         SceneObject stack = Panel(UILayer.Noraml, "BattleNormalPanel")["parent/BulletPoint"];
-        Assert.Equal((6, "+2"), Bullets());
+        Assert.Equal((6, "x8"), Bullets());
         for (int i = 0; i < 6; i++)
             Shoot();
         World.Run(1);
-        Assert.Equal((0, "+2"), Bullets());
+        Assert.Equal((0, "x2"), Bullets());
         ((IShooterView)Battle.view).OnFillBulletsEnd(6);
         Assert.Equal((2, null), Bullets());
         Battle.view.OnRewardBulltes(3);
-        Assert.Equal((2, "+3"), Bullets());
+        Assert.Equal((2, "x5"), Bullets());
 
         (int, string?) Bullets() => (stack["BulletsPoint"].ChildCount, stack["BulletNumberText"] is { Active: true } rest ? rest.Require<Label>().Text : null);
     }
