@@ -47,7 +47,6 @@ public static class StagedLevel
         tables.ChallengeData.Add(id, new ChallengeDataDefine
         {
             ID = id, FieldID = id, ConstraintType = (int)Enum_ConstraintType.Count, ConstraintValue = bullets, Condition = [most / 3, most * 2 / 3, most, most + 20],
-            CameraLocalPosition01 = "0,8.5,0", CameraLocalRotation01 = "0,0,0",
         });
         tables.FieldData.Add(id, new FieldDataDefine { ID = id, RoundFactorGroupID = id, FieldShapeID = field });
         return id;

@@ -33,7 +33,7 @@ internal static class LevelRows
         edited.Add(tables.Level, level);
         Copy(tables.ChallengeData, row => (row.ID, row.FieldID, row.Condition) = (id, id, LevelGoals.Of(tables, level).Scores));
         Copy(tables.FieldData, row => (row.ID, row.RoundFactorGroupID) = (id, id));
-        Copy(tables.LevelLink, row => (row.ID, row.LevelID, row.AnimalLevelID) = (id, Next(row.LevelID), Next(row.AnimalLevelID)));
+        Copy(tables.LevelLink, row => (row.ID, row.AnimalLevelID) = (id, Next(row.AnimalLevelID)));
         if (tables.LevelCondition.Has(before))
             Copy(tables.LevelCondition, row => (row.ID, row.LevelInfo) = (id, 0));
         return true;
