@@ -56,11 +56,11 @@ public sealed class ShootingRange
         Shooter.SetPlayer(BattleType.TargetPractice, Player, new FieldManager(), new SceneObject("View").Add<NoView>(), shape, null);
     }
 
-    /// <summary>Places a target from the table.</summary>
+    /// <summary>Places a target from the table, in the round that is played.</summary>
     public TargetObject Place(int targetId, Vector3 place, float turn = 90)
     {
         TargetDataDefine row = DataManager.Instance.csvData.GetTargetDataByID(targetId)!;
-        TargetObject target = Targets.LoadTree(null, row, null, 0, "", -1, 1, Vector3.Zero)!;
+        TargetObject target = Targets.LoadTree(null, row, null, Player.curRound, "", -1, 1, Vector3.Zero)!;
         target.SetPos(place, world: true);
         target.SetRotation(new Vector3(0, turn, 0));
         target.Activate();

@@ -52,6 +52,16 @@ public static class StagedLevel
         return id;
     }
 
+    /// <summary>A level that can be played with the targets of another one, in a landscape of its own.</summary>
+    public static int WriteBorrower(LevelDefine level, int bullets, int field, int lender)
+    {
+        TableData tables = DataManager.Instance.csvData;
+        int id = WriteBattle(level, bullets, field);
+        tables.GetFieldDataByID(id)!.RoundFactorGroupID = lender;
+        tables.GetChallengeDataByID(id)!.Condition = tables.GetChallengeDataByID(lender)!.Condition;
+        return id;
+    }
+
     /// <summary>One that comes along a way of the field, as the walking dead and robbers do.</summary>
     public static TargetDataDefine Comer(string name, int route, float after = 0, float speed = 1.6f) => new()
     {

@@ -71,6 +71,7 @@ internal static class LevelRows
     public static TargetDataDefine AddTarget(EditedTables edited, LevelDefine level, TargetDataDefine like, Action<TargetDataDefine> place)
     {
         TableData tables = edited.Data;
+        level = TableRules.LenderOf(tables, level);
         TargetDataDefine row = (TargetDataDefine)EditedTables.CopyOf(tables.TargetData, like);
         row.ID = level.ID < FirstHunt ? level.ID * IdsOfLevel + 1 : Targets(tables, level).Select(static target => target.ID).DefaultIfEmpty(level.ID).Max() + 1;
         while (tables.TargetData.Has(row.ID))
@@ -121,6 +122,7 @@ internal static class LevelRows
     public static void RemoveTarget(EditedTables edited, LevelDefine level, TargetDataDefine row)
     {
         TableData tables = edited.Data;
+        level = TableRules.LenderOf(tables, level);
         string id = row.ID.ToString(CultureInfo.InvariantCulture);
         RouteDefine? way = WayOf(tables, level, row);
         if (way is not null && Targets(tables, level).Any(other => other != row && WayOf(tables, level, other) == way))
