@@ -64,7 +64,7 @@ def flag():
         return out
 
     columns, rows = 22, 2
-    for half, colour in ((0, 'd5402f'), (1, 'f6dc9a')):
+    for half, colour in ((0, 'd5402f'), (1, 'fff8e6')):
         for side in (1, -1):
             points = []
             for x in np.linspace(0.03, FLY, columns):
