@@ -56,7 +56,7 @@ def crates():
         for piece, paint in made:
             t.add(piece.moved(at, rotation('y', turn)), paint)
 
-    crate((-1.15, 0, 0), (1.1, 0.85, 0.9), 3, False)
+    crate((-1.15, 0, 0), (1.1, 1.05, 0.9), 3, False)
     crate((0.02, 0, 0.05), (1.0, 1.05, 0.95), -4, True)
     crate((1.12, 0, -0.02), (0.95, 0.75, 0.85), 6, False)
     crate((-0.62, 1.07, 0.02), (1.0, 0.62, 0.8), -7, False)
