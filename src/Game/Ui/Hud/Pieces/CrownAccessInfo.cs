@@ -55,6 +55,7 @@ public sealed class CrownAccessInfo : Component
         {
             SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
             icon.Destroy();
+            go_heart.Active = true;
             ani.Play("HeartWholeAni");
         });
     }
