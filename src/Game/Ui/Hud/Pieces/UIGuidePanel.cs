@@ -89,7 +89,7 @@ public sealed class UIGuidePanel : Component, IGuidePanel
             DragProcessor.IsActivated = true;
         }
         if (wordOrder == WordsOfTheCrown && view.scoreView is ScoreInfo { crownAccessInfo: { } crown })
-            DoFlyHeartAni(crown.Object);
+            DoFlyHeartAni(crown.crownPlace);
         else
             OnComplete();
     }
