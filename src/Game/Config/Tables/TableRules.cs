@@ -112,6 +112,8 @@ internal static class TableRules
             sources.Complain(level, nameof(level.AttributeTypeData), "lacks type 3, the bullets: the player would have none");
         if (level.escapePointList.Length == 0)
             sources.Complain(level, nameof(level.escapePointList), "is empty: frightened animals would have nowhere to run");
+        if (!sources.Tables.LevelLink.Any(link => link.ID < FirstHunt && link.AnimalLevelID == level.ID))
+            sources.Complain(level, nameof(level.ID), $"is {level.ID}, but no AnimalLevelID in LevelLink.csv names it from a classic level on: nobody would get there");
     }
 
     /// <summary>Whose targets stand in a level: mostly its own, but its field may name another level.</summary>
