@@ -67,7 +67,7 @@ public sealed class UIGuidePanel : Component, IGuidePanel
         btnClose.Object.Active = goFingerGuide.Active = true;
         if (wordOrder != WordsOfTheCrown)
             return;
-        heart.Position = GetPosAtText(words, words.Text.Length - 1, heart.Rect!.Size.X * 0.6f);
+        heart.Position = GetPosAtText(words, words.Text.Length - 1, heart.Rect!.Size.X * 0.8f);
         heart.Active = true;
     }
 
