@@ -17,7 +17,7 @@ public sealed partial class Shooter
     {
         s_waitAlertList.Clear();
         float reach = MathF.Abs(Object.LossyScale.X) * (int)factor;
-        foreach (TargetObject target in targetMgr!.GetRoundTargets(0))
+        foreach (TargetObject target in targetMgr!.GetRoundTargets(Round))
         {
             if (target.targetCtrl is not { } zones || !zones || target.s_isDead || HasHitTargetObject(shot, target))
                 continue;

@@ -105,7 +105,9 @@ public sealed class LevelConditionDefine
 public sealed class LevelLinkDefine
 {
     [RowOf("Level", Required = true)] public int ID;
-    [RowOf("Level")] public int LevelID;
+
+    /// <summary>Not read, and no column of the sheet: it would say the same as `AnimalLevelID`.</summary>
+    public int LevelID;
 
     /// <summary>The hunt that is due from this level on.</summary>
     [RowOf("Level")] public int AnimalLevelID;
@@ -131,5 +133,7 @@ public sealed class ChallengeDataDefine
     /// <summary>Scores for bronze, silver, gold and, where given, the crown.</summary>
     public int[] Condition = [];
     public int Reward_ID_1;
-    [Numbers(3)] public string CameraLocalPosition01 = "", CameraLocalRotation01 = "";
+
+    /// <summary>Not read, and no column of the sheet: the level's `CameraAnimationID` and `HumanLocalPosition` say how it opens.</summary>
+    public string CameraLocalPosition01 = "", CameraLocalRotation01 = "";
 }
