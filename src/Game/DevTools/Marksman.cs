@@ -23,8 +23,8 @@ public sealed class Marksman : Component
     /// <summary>Units that nobody minds for one more point.</summary>
     private const float Far = 100;
 
-    /// <summary>Units from the middle of a ring within which a shot still counts well.</summary>
-    private const float RingWidth = 1.5f;
+    /// <summary>How likely a shot at something that only helps has to hit it.</summary>
+    private const float Worthwhile = 0.4f;
 
     /// <summary>Degrees between two that one load of pellets takes.</summary>
     private const float OneLoad = 2.2f;
@@ -191,14 +191,17 @@ public sealed class Marksman : Component
             bool helps = target.aniPlayer is TargetHoneyFlyingEffectSecond or SupplyBox || target.aniPlayer is BoomController && !target.isRealTarget;
             if (target.s_isDead || !target.m_objShape.ActiveInTree)
                 continue;
+            TargetColliderEntity best = Best(target);
+            Vector3 place = PlaceOf(target), way = place - eye;
+            float off = way.Length() * tremble * Angles.ToRadians, chance = best.collider is null ? 1 : Chance(best.collider, off);
+            // Whoever would hardly hit it leaves it alone.
+            helps &= chance > Worthwhile;
             int takes = Collapse.Promise(target, all);
             if (!helps && takes == 0 && !(target.isRealTarget && IsWanted(target)))
                 continue;
             // Nobody shoots at an apple on a head that moves.
             if (target.FatherObj?.aniPlayer is TargetExplodEffect { IsCalm: false })
                 continue;
-            TargetColliderEntity best = Best(target);
-            Vector3 place = PlaceOf(target), way = place - eye;
             int more = 0;
             if (shooter.mCurPlayer.weaponType.IsShotgun() && !Attacks(target) && Beside(target, eye, way, all) is { } second)
             {
@@ -207,18 +210,38 @@ public sealed class Marksman : Component
                 way = place - eye;
             }
             float distance = way.Length(), rank = Attacks(target) ? float.MinValue : helps ? float.MinValue / 2
-                : target.IsRing ? -Math.Max(best.score + more, takes) / MathF.Max(distance * tremble * Angles.ToRadians / RingWidth, 1) : distance - (target.m_targetData.Value + more) * Far;
+                : target.IsRing ? -MathF.Max(Worth(target, off) + more, takes * chance)
+                : distance - (target.m_targetData.Value + more) * Far;
             if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
                 chosen = (rank, place);
         }
         return chosen?.Place;
     }
 
+    /// <summary>What a shot at it brings on average to a hand that is off by up to so many units. Its zones are named from the outermost in.</summary>
+    private static float Worth(TargetObject target, float off)
+    {
+        float sum = 0;
+        int outside = 0;
+        if (target.targetCtrl)
+            foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
+                if (zone.score > outside)
+                {
+                    sum += (zone.score - outside) * Chance(zone.collider, off);
+                    outside = zone.score;
+                }
+        return sum;
+    }
+
+    private static float Chance(Collider zone, float off) => off > 0 ? MathF.Min(MathF.Pow(RadiusOf(zone) / off, 2), 1) : 1;
+
     /// <summary>The middle of what counts most in it.</summary>
     public static Vector3 PlaceOf(TargetObject target) => Best(target).collider is { } zone ? zone.Bounds.Center : target.transCenter.Position;
 
     /// <summary>Units from there to its nearest edge.</summary>
-    public static float RadiusOf(TargetObject target) => Best(target).collider is { Bounds.Size: var size } ? MathF.Min(size.X, size.Y) / 2 : 0;
+    public static float RadiusOf(TargetObject target) => Best(target).collider is { } zone ? RadiusOf(zone) : 0;
+
+    private static float RadiusOf(Collider zone) => MathF.Min(zone.Bounds.Size.X, zone.Bounds.Size.Y) / 2;
 
     /// <summary>Another one that stands so near to it, as the player sees them, that one load of pellets takes both.</summary>
     private static TargetObject? Beside(TargetObject target, Vector3 eye, Vector3 way, List<TargetObject> all) => all.Find(other =>
