@@ -57,6 +57,13 @@ internal sealed class AutoPlayer
     /// <summary>Into a level, until a touch counts.</summary>
     public void Enter(int level) => Enter(level, Marksman.IsReady);
 
+    /// <summary>The same with level items.</summary>
+    public void Enter(int level, List<int> items)
+    {
+        GlobalDataSource.Instance.EnterLevel(level, BattleType.TargetPractice, items);
+        Await(level, Marksman.IsReady);
+    }
+
     /// <summary>Into a level, and on until the shooter has come so far.</summary>
     public void Enter(int level, Func<Shooter, bool> until)
     {

@@ -62,7 +62,7 @@ internal sealed class Campaign
                 (entry, loss) = (new Entry { Level = level, Field = "not let in", Tries = 1 }, "too weak");
             for (int tries = 1; tries <= habit.MostTries && !entry.Won && loss != "too weak"; tries++)
             {
-                entry = Try(level) with { Tries = tries };
+                entry = Try(level, tries > 1 ? Offered(level) : []) with { Tries = tries };
                 loss = entry.Loss.Length > 0 ? entry.Loss : loss;
             }
             if (!entry.Won)
@@ -82,10 +82,18 @@ internal sealed class Campaign
 
     private static int PayOf(int level) => Tables.GetLevelByID(level) is { } row ? row.coinsStar1 + row.coinsStar2 + row.coinsStar3 + row.FirstGold : 0;
 
-    private Entry Try(int level)
+    /// <summary>What can be taken along, one of each for an advert.</summary>
+    private static List<int> Offered(int level)
+    {
+        List<int> items = [.. Tables.GetLevelByID(level)!.requireItems];
+        items.ForEach(static item => Owner.AddLevelItem(item, 1));
+        return items;
+    }
+
+    private Entry Try(int level, List<int> items)
     {
         int gold = Owner.dollars;
-        player.Enter(level);
+        player.Enter(level, items);
         float start = Time.Now;
         bool ended = player.Play(hand.Aim);
         PlayerShootParam result = PlayerProxy.Instance.shootParam;

@@ -17,6 +17,14 @@ public sealed class EveryLevelTests : GameTest
         Assert.Equal(DataManager.Instance.csvData.Level.Count(static row => row.gameType is (int)GameType.Common or (int)GameType.Animal), all.Count);
     }
 
+    // Once only sure hands passed these.
+    [Theory, Trait("Category", "Slow"), InlineData(17), InlineData(18), InlineData(37), InlineData(52), InlineData(59), InlineData(67), InlineData(71), InlineData(78)]
+    public void WhoTremblesByADegreeWinsInTheEnd(int level)
+    {
+        Campaign.Entry entry = new Campaign(World, new Habit("a degree", 1)).Play(level, level).First(entry => entry.Level == level);
+        Assert.True(entry.Won, $"{entry}");
+    }
+
     private void Win(int level)
     {
         AutoPlayer player = new(World);
