@@ -23,7 +23,7 @@ public sealed class Marksman : Component
     /// <summary>Units that nobody minds for one more point.</summary>
     private const float Far = 100;
 
-    /// <summary>How likely a shot at something that only helps has to hit it.</summary>
+    /// <summary>How likely a shot at supplies has to hit them.</summary>
     private const float Worthwhile = 0.4f;
 
     /// <summary>Degrees between two that one load of pellets takes.</summary>
@@ -194,8 +194,8 @@ public sealed class Marksman : Component
             TargetColliderEntity best = Best(target);
             Vector3 place = PlaceOf(target), way = place - eye;
             float off = way.Length() * tremble * Angles.ToRadians, chance = best.collider is null ? 1 : Chance(best.collider, off);
-            // Whoever would hardly hit it leaves it alone.
-            helps &= chance > Worthwhile;
+            // Whoever would hardly hit the bullets leaves them alone.
+            helps &= target.aniPlayer is not SupplyBox || chance > Worthwhile;
             int takes = Collapse.Promise(target, all);
             if (!helps && takes == 0 && !(target.isRealTarget && IsWanted(target)))
                 continue;
