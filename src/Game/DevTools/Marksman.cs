@@ -178,8 +178,8 @@ public sealed class Marksman : Component
 
     /// <summary>
     /// Of the targets that can be seen the animal that comes for the player, else what counts most of all that the level asks for, and the
-    /// nearest of those, but bees, drums and supplies before them; of rings, and blocks that hold others, the one that promises most to a hand that is off by so many
-    /// degrees. None while all are hidden.
+    /// nearest of those, but bees, drums and supplies before them; of boards, fruit and blocks that hold others, the one that brings most on
+    /// average to a hand that is off by so many degrees. None while all are hidden.
     /// </summary>
     public static Vector3? Next(Shooter shooter, float tremble)
     {
