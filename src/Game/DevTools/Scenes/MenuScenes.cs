@@ -35,6 +35,8 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             DataManager.Instance.csvData.Chapter[1].StarNumber = DataManager.Instance.csvData.Chapter[1].medalNumber = 0;
             OpenMap(levels: 60, won: 44);
         },
+        ["Map of a chapter that opens"] = static () => OpenChapter(won: 22),
+        ["Map after the end of a chapter"] = static () => OpenChapter(won: 30),
         ["Map without chapters"] = static () =>
         {
             StateLinks.Instance.Switches = new EverythingOn();
@@ -151,6 +153,12 @@ public sealed class MenuScenes : Component, ITestSceneFamily
 
     private static void ShowWeapon(int id, WeaponUnlockType type) =>
         Make("UnPack/Gain_weaponNew").Require<PurchaseSuccess>().OnShow(DataManager.Instance.csvData.GetWeaponByid(id)!, type);
+
+    private static void OpenChapter(int won)
+    {
+        DataManager.Instance.csvData.Chapter[1].medalNumber = 1;
+        OpenMap(levels: 30, won);
+    }
 
     private static void OpenMap(int levels, int won)
     {
