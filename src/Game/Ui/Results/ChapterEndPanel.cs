@@ -7,7 +7,7 @@ namespace Windage.Ui.Results;
 public sealed class ChapterEndPanel : Component, IAnswersEscape
 {
     private const int WonText = 50046, AllWonText = 50047, StarsText = 50041, CrownsText = 50042, PerfectText = 50043, OpensText = 50044, SoonText = 50045,
-        LevelText = 50001, HuntText = 60016, ChapterText = 40006;
+        ChapterText = 40006;
 
     // Seconds: the numbers rise once their cards are there.
     private const float FirstCard = 0.8f, NextCard = 0.2f, Counting = 0.7f;
@@ -51,15 +51,11 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
             ShowLand();
         Map.Object.Active = !tally.IsNextOpen;
         Play.Object.Active = tally.IsNextOpen || tally.Way > 0;
-        Play.Object["Text"].Require<Label>().Text = tally.IsNextOpen ? Say(ChapterText, tally.Chapter + 1) : NameOf(tally.Way);
+        Play.Object["Text"].Require<Label>().Text = tally.IsNextOpen ? Say(ChapterText, tally.Chapter + 1) : DataManager.Instance.csvData.Level.Get(tally.Way) is { } level ? BattleMode.NameOnMap(level) : "";
         Play.Clicked += () => Leave(tally.IsNextOpen ? onwards : () => GlobalDataSource.Instance.EnterLevel(tally.Way));
         Map.Clicked += () => Leave(onwards);
         SoundManager.Instance.Play(GlobalConstans.SE_RESULT_TROPHY);
     }
-
-    /// <summary>As it is called on the map.</summary>
-    public static string NameOf(int level) => DataManager.Instance.csvData.GetLevelByID(level) is not { } row ? ""
-        : $"{Texts.GetLanguage(row.gameType == (int)GameType.Animal ? HuntText : LevelText)} {row.realID}";
 
     private void Rise(string card, int won, int most, int place)
     {

@@ -86,9 +86,9 @@ public sealed class GameBGView : Component
         int level = IsNextOpen ? NextLevel : PlayerProxy.Instance.maxlevel;
         Title.Text = MapView1.NameOf((Math.Max(level, 1) - 1) / GlobalConstans.OneChapterLevelCount + 1);
         Stars.SetNumber(data.starNumber);
-        int ahead = LevelAhead;
-        Hunt.Object.Active = ahead > 0;
-        Hunt.Object.FindDeep("Text")!.Require<Label>().Text = ChapterEndPanel.NameOf(ahead);
+        LevelDefine? ahead = DataManager.Instance.csvData.Level.Get(LevelAhead);
+        Hunt.Object.Active = ahead is not null;
+        Hunt.Object.FindDeep("Text")!.Require<Label>().Text = ahead is null ? "" : BattleMode.NameOnMap(ahead);
         btnAdGold.Object.Active = StateLinks.Instance.Switches.IsWeaponLevelUp && PlayerProxy.Instance.maxlevel >= ADGold_OPEN_LEVEL && OptionalScreens.Has(AdGold);
     }
 
