@@ -36,6 +36,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             OpenMap(levels: 60, won: 44);
         },
         ["Map of a chapter that opens"] = static () => OpenChapter(won: 22),
+        ["Map before the last level of a chapter"] = static () => OpenChapter(won: 29),
         ["Map after the end of a chapter"] = static () => OpenChapter(won: 30),
         ["Map without chapters"] = static () =>
         {
@@ -156,7 +157,8 @@ public sealed class MenuScenes : Component, ITestSceneFamily
 
     private static void OpenChapter(int won)
     {
-        DataManager.Instance.csvData.Chapter[1].medalNumber = 1;
+        for (int hunt = FirstHunt; hunt < FirstHunt + 3; hunt++)
+            Win(hunt, ShootPhase.Gold);
         OpenMap(levels: 30, won);
     }
 

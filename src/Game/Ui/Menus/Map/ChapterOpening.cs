@@ -62,7 +62,7 @@ public sealed class ChapterOpening : Component
         (foot, end, arrived) = (from, to, done);
         Front.Object.Active = true;
         (Banner.Active, Confetti.Active) = (false, false);
-        Banner["Text"].Require<Label>().Text = string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(OpenText), chapter);
+        Banner["Text"].Require<Label>().Text = opens ? string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(OpenText), chapter) : MapView1.NameOf(chapter);
         show = StartRoutine(Show());
     }
 
