@@ -1,5 +1,7 @@
 using Windage.DevTools;
 using Windage.Engine.Input;
+using Windage.Monetisation.Ads;
+using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Shop;
 
@@ -116,6 +118,24 @@ public sealed class MenuRoadTests : GameTest
             player.Press(Lobby + "bGView/Bottom/Hunt");
         }
         player.See(() => Global.currLevel == next, $"the way leads to {Global.currLevel}");
+    }
+
+    [Fact]
+    public void EscapeClosesAnAdvertThatHasRunAndLeadsFromATaskToTheMap()
+    {
+        player.Start();
+        AdCard advert = AdCard.Open("none")!;
+        Escape();
+        Assert.True(advert);
+        player.See(() => advert.Close.CanBePressed, "the advert never ends");
+        Escape();
+        Assert.False(advert);
+
+        SceneObject tasks = Resources.Load<Template>("UnPack/TaskPanel")!.Instantiate();
+        World.Run(1);
+        Escape();
+        Assert.False(tasks);
+        Assert.Null(World.Scenes.FindComponent<EnterViewPanel>());
     }
 
     [Fact]
