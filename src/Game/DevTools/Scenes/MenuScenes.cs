@@ -38,6 +38,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["Map of a chapter that opens"] = static () => OpenChapter(won: 22),
         ["Map before the last level of a chapter"] = static () => OpenChapter(won: 29),
         ["Map after the end of a chapter"] = static () => OpenChapter(won: 30),
+        ["Map after the end of the second chapter"] = static () => OpenChapter(won: 60),
         ["Map without chapters"] = static () =>
         {
             StateLinks.Instance.Switches = new EverythingOn();
@@ -157,9 +158,9 @@ public sealed class MenuScenes : Component, ITestSceneFamily
 
     private static void OpenChapter(int won)
     {
-        for (int hunt = FirstHunt; hunt < FirstHunt + 3; hunt++)
+        for (int hunt = FirstHunt; hunt < FirstHunt + won / 6; hunt++)
             Win(hunt, ShootPhase.Gold);
-        OpenMap(levels: 30, won);
+        OpenMap(levels: won, won);
     }
 
     private static void OpenMap(int levels, int won)
