@@ -224,10 +224,5 @@ public sealed partial class FieldManager
             show.lookTarget = targets.Find(t => t.m_targetData.ID == wanted) ?? targets[World.Current.Dice.Range(0, targets.Count)];
     }
 
-    private static void Introduce(TargetObject? target)
-    {
-        BattleDataSource battle = BattleDataSource.Instance;
-        battle.lookObjectName = target is null ? "" : Texts.GetLanguage(target.m_targetData.Describe);
-        battle.lookObjectScore = target is null ? "" : Texts.Say("Score {0}", target.m_targetData.Value);
-    }
+    private static void Introduce(TargetObject? target) => BattleDataSource.Instance.Name(target);
 }

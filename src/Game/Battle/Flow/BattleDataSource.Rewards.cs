@@ -38,6 +38,7 @@ public sealed partial class BattleDataSource
             {
                 gold.value += level.FirstGold;
                 diamonds.value += level.FirstDiamond;
+                UIManager.OwePrize(level.ID);
             }
         }
         if (curPlayer?.ConstraintType == Enum_ConstraintType.Time)

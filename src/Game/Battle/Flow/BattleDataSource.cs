@@ -42,8 +42,16 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     public bool isCameraAnimation { get; set; }
 
     /// <summary>The target that the crosshair or the opening show rests on.</summary>
-    public string lookObjectName { get; set; } = "";
-    public string lookObjectScore { get; set; } = "";
+    public string lookObjectName { get; private set; } = "";
+    public string lookObjectScore { get; private set; } = "";
+
+    /// <summary>Where no score counts, the name says enough.</summary>
+    public void Name(TargetObject? target)
+    {
+        lookObjectName = target is null ? "" : Texts.GetLanguage(target.m_targetData.Describe);
+        lookObjectScore = target is null || GlobalDataSource.Instance.gameType == GameType.Animal || curPlayer?.ConstraintType == Enum_ConstraintType.Time
+            ? "" : Texts.Say("Score {0}", target.m_targetData.Value);
+    }
 
     // ---- what the player has
 

@@ -11,7 +11,7 @@ public sealed class TargetController : Component
     /// <summary>What the player is told of it.</summary>
     public enum TargetPromptType { None, CanAttack, ForbidAttack }
 
-    private const string EnlargedHeart = "XinZangFangDa";
+    private const string EnlargedHeart = "XinZangFangDa", Bullseye = "gold";
 
     private List<TargetColliderEntity>? zones;
     private Collider? alertZone;
@@ -57,6 +57,9 @@ public sealed class TargetController : Component
     public int GetScore(Collider? collider) => IndexOf(collider) is >= 0 and var i ? colliders[i].score : 0;
 
     public Location GetLocation(Collider? collider) => IndexOf(collider) is >= 0 and var i ? colliders[i].location : Location.None;
+
+    /// <summary>A board with rings, of which far ones count more.</summary>
+    public bool HasRings => colliders.Exists(static zone => zone.collider.Name == Bullseye);
 
     public bool Has(Collider? collider) => IndexOf(collider) >= 0;
 

@@ -119,6 +119,9 @@ public sealed class ChapterDefine
 {
     [InRange(1, 1000)] public int ID;
     [InRange(0, int.MaxValue)] public int StarNumber, medalNumber;
+
+    /// <summary>A picture of its land, which promises it to who has won the chapter before; none where there is no such chapter yet.</summary>
+    [NamesTemplate] public string Land = "";
 }
 
 /// <summary>How a level is entered and judged: its field, its limit and the scores of its medals.</summary>

@@ -141,6 +141,10 @@ public sealed class BattleBalanceUIPanel : ResultPanel
         string[] common = phase == ShootPhase.Fail ? Defeat : Victory;
         foreach (string part in Parts)
             p_root[part].Active = common.Contains(part) || shown.Contains(part);
+        // One star of three is no feast.
+        bool isNarrow = phase == ShootPhase.Copper && !isAnimal;
+        p_root["Banner/Text"].Require<Label>().Text = isNarrow ? Texts.Say("Just made it!") : Texts.Say("Great hunt!");
+        p_root["Confetti"].Active &= !isNarrow;
         // Named as on the map.
         p_root["Target_BG/Score/Level"].Require<Label>().Text = $"{Texts.GetLanguage(StageText, "Level")} {Level?.realID}";
         p_root["Target_BG/Hunt"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText, "Hunt")} {Level?.realID}";
