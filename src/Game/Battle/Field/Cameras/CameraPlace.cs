@@ -25,15 +25,19 @@ public static class CameraPlace
 
     /// <summary>An offset from what is looked at, turned and raised as little as a free view asks for.</summary>
     /// <param name="from">Where the camera comes from: that way is to be free too.</param>
-    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null)
+    /// <param name="avoided">Rather turned away from this side of the subject than towards it.</param>
+    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null, Vector3? avoided = null)
     {
         Vector3 best = offset;
-        float least = float.MaxValue;
+        float least = float.MaxValue, worse = avoided is { } side ? MathF.Sign(Vector3.Cross(offset, side).Y) : 0;
         foreach (float lift in Lifts)
             foreach (float turn in Turns)
             {
+                float cost = MathF.Abs(turn) / 60 * (1 + 2 * Math.Max(worse * MathF.Sign(turn), 0)) + lift / 8;
+                if (cost >= least)
+                    continue;
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
-                float cost = MathF.Abs(turn) / 60 + lift / 8 + 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
+                cost += 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
                 if (cost < least && from is { } start)
                     cost += Land?.CountBetween(start, eye, Room) ?? 0;
                 if (cost < least)
