@@ -88,13 +88,13 @@ public sealed class Landscape
         return true;
     }
 
-    /// <summary>How many plants and other things a straight way touches, when it needs so much room to each side; also those whose branches hang into it.</summary>
+    /// <summary>How many plants and other things a straight way touches, when it needs so much room to each side.</summary>
     public int CountBetween(Vector3 from, Vector3 to, float room = 0)
     {
         Vector3 a = from / UnitsPerMetre, b = to / UnitsPerMetre;
         int count = 0;
         foreach (Plant plant in Plants)
-            count += plant.IsBetween(a, b, room / UnitsPerMetre) || plant.HangsBetween(a, b) ? 1 : 0;
+            count += plant.IsBetween(a, b, room / UnitsPerMetre) ? 1 : 0;
         return count;
     }
 

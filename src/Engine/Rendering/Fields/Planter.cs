@@ -31,19 +31,6 @@ internal readonly record struct Plant(PropKind Kind, int Line, int Variant, Vect
         return false;
     }
 
-    /// <summary>Whether the line between two points leads through its branches.</summary>
-    public bool HangsBetween(Vector3 from, Vector3 to)
-    {
-        Vector2 away = new Vector2(from.X, from.Z) - new Vector2(Place.X, Place.Z), way = new(to.X - from.X, to.Z - from.Z);
-        float reach = Kind.Crown * Size.X, length = MathF.Max(way.LengthSquared(), 1e-4f), middle = -Vector2.Dot(away, way) / length;
-        float half = middle * middle - (away.LengthSquared() - reach * reach) / length;
-        if (half <= 0)
-            return false;
-        half = MathF.Sqrt(half);
-        float enter = Math.Max(middle - half, 0), leave = Math.Min(middle + half, 1), one = Noise.Mix(from.Y, to.Y, enter) - Place.Y, other = Noise.Mix(from.Y, to.Y, leave) - Place.Y;
-        return enter < leave && Math.Max(one, other) > Kind.Bare * Size.Y && Math.Min(one, other) < Kind.Height * Size.Y;
-    }
-
     /// <summary>Some kinds lean with the slope.</summary>
     public Quaternion Rotation(LandGrid land)
     {

@@ -9,14 +9,14 @@ internal static class Plants
 
     public static readonly PropKind[] Kinds =
     [
-        new("pine", Growth.Tree, "wood", r => Pine(r, r.Chance.Range(0.9f, 1.6f))) { Contact = 2.6f, Width = 1.7f, Height = 10, Crown = 2.8f, Bare = 0.3f, Solids = Trunk, IsClosed = true },
-        new("tallpine", Growth.Tree, "wood", r => Pine(r, r.Chance.Range(4, 5.2f))) { Contact = 2, Width = 0.5f, Height = 10, Crown = 2, Bare = 3, Solids = Trunk, IsClosed = true },
-        new("broadleaf", Growth.Tree, "wood", r => Leafy(r, Round)) { Contact = 3.4f, Width = 2.9f, Height = 7.5f, Crown = 3.4f, Bare = 2.8f, Solids = Trunk, IsClosed = true },
-        new("acacia", Growth.Tree, "wood", r => Leafy(r, Umbrella)) { Contact = 3.4f, Width = 3.6f, Height = 7, Crown = 4, Bare = 4.2f, Solids = Trunk, IsClosed = true },
-        new("birch", Growth.Tree, "wood", r => Leafy(r, Birch)) { Contact = 2.6f, Width = 1.7f, Height = 8, Crown = 2.1f, Bare = 3.8f, Solids = [SolidPart.Post(0.2f, 4)], IsClosed = true },
+        new("pine", Growth.Tree, "wood", r => Pine(r, r.Chance.Range(0.9f, 1.6f))) { Contact = 2.6f, Width = 1.7f, Height = 10, Solids = Trunk, IsClosed = true },
+        new("tallpine", Growth.Tree, "wood", r => Pine(r, r.Chance.Range(4, 5.2f))) { Contact = 2, Width = 0.5f, Height = 10, Solids = Trunk, IsClosed = true },
+        new("broadleaf", Growth.Tree, "wood", r => Leafy(r, Round)) { Contact = 3.4f, Width = 2.9f, Height = 7.5f, Solids = Trunk, IsClosed = true },
+        new("acacia", Growth.Tree, "wood", r => Leafy(r, Umbrella)) { Contact = 3.4f, Width = 3.6f, Height = 7, Solids = Trunk, IsClosed = true },
+        new("birch", Growth.Tree, "wood", r => Leafy(r, Birch)) { Contact = 2.6f, Width = 1.7f, Height = 8, Solids = [SolidPart.Post(0.2f, 4)], IsClosed = true },
         new("bush", Growth.Soft, "grass", r => Leafy(r, Bush)) { Contact = 1.2f, Width = 1.1f, Height = 1.3f, IsClosed = true },
-        new("dead", Growth.Tree, "wood", Dead) { Contact = 1, Width = 0.5f, Height = 4, Crown = 1.6f, Bare = 1.2f, Solids = [SolidPart.Post(0.25f, 3)], Wades = true, IsClosed = true },
-        new("palm", Growth.Tree, "wood", Palm) { Contact = 2, Width = 0.6f, Height = 7, Crown = 3, Bare = 3.5f, Solids = [SolidPart.Post(0.22f, 6)] },
+        new("dead", Growth.Tree, "wood", Dead) { Contact = 1, Width = 0.5f, Height = 4, Solids = [SolidPart.Post(0.25f, 3)], Wades = true, IsClosed = true },
+        new("palm", Growth.Tree, "wood", Palm) { Contact = 2, Width = 0.6f, Height = 7, Solids = [SolidPart.Post(0.22f, 6)] },
         new("cactus", Growth.Solid, "wood", Cactus) { Contact = 0.8f, Width = 0.6f, Height = 4, Solids = [SolidPart.Post(0.3f, 4)], IsClosed = true },
         new("fern", Growth.Soft, "grass", Fern) { Contact = 0.9f, Width = 0.6f, Height = 0.7f, Leans = true },
     ];

@@ -41,10 +41,6 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     /// <summary>Radius and top of what hides a target behind it.</summary>
     public float Width { get; init; } = 0.8f;
     public float Height { get; init; } = 1;
-
-    /// <summary>How far its branches reach, and how high above the ground the lowest hang: a camera may get among them.</summary>
-    public float Crown { get; init; }
-    public float Bare { get; init; }
     public SolidPart[] Solids { get; init; } = [];
 
     /// <summary>Rays and bodies meet its own shape in place of those parts.</summary>
