@@ -15,7 +15,7 @@ public static class CameraPlace
     private const float OverWater = 5;
 
     // The picture also shows what is below the line of sight, and others who stand near it.
-    private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 5;
+    private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 6.5f;
 
     private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
     private static readonly float[] Bows = [0, 10, -10, 20, -20];
