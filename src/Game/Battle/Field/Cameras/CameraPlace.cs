@@ -25,7 +25,7 @@ public static class CameraPlace
 
     /// <summary>An offset from what is looked at, turned and raised as little as a free view asks for.</summary>
     /// <param name="from">Where the camera comes from: that way is to be free too.</param>
-    /// <param name="avoided">Rather turned away from this side of the subject than towards it.</param>
+    /// <param name="avoided">Rather raised than turned, and rather turned away from this side of the subject than towards it.</param>
     public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null, Vector3? avoided = null)
     {
         Vector3 best = offset;
@@ -33,7 +33,7 @@ public static class CameraPlace
         foreach (float lift in Lifts)
             foreach (float turn in Turns)
             {
-                float cost = MathF.Abs(turn) / 60 * (1 + 2 * Math.Max(worse * MathF.Sign(turn), 0)) + lift / 8;
+                float cost = MathF.Abs(turn) / 60 * (avoided is null ? 1 : worse * turn > 0 ? 3 : 2) + lift / 8;
                 if (cost >= least)
                     continue;
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
