@@ -15,7 +15,7 @@ public static class CameraPlace
     private const float OverWater = 5;
 
     // The picture also shows what is below the line of sight, and others who stand near it.
-    private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 5;
+    private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 6.5f;
 
     private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
     private static readonly float[] Bows = [0, 10, -10, 20, -20];
@@ -25,15 +25,19 @@ public static class CameraPlace
 
     /// <summary>An offset from what is looked at, turned and raised as little as a free view asks for.</summary>
     /// <param name="from">Where the camera comes from: that way is to be free too.</param>
-    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null)
+    /// <param name="avoided">Rather raised than turned, and rather turned away from this side of the subject than towards it.</param>
+    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null, Vector3? avoided = null)
     {
         Vector3 best = offset;
-        float least = float.MaxValue;
+        float least = float.MaxValue, worse = avoided is { } side ? MathF.Sign(Vector3.Cross(offset, side).Y) : 0;
         foreach (float lift in Lifts)
             foreach (float turn in Turns)
             {
+                float cost = MathF.Abs(turn) / 60 * (avoided is null ? 1 : worse * turn > 0 ? 3 : 2) + lift / 8;
+                if (cost >= least)
+                    continue;
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
-                float cost = MathF.Abs(turn) / 60 + lift / 8 + 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
+                cost += 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
                 if (cost < least && from is { } start)
                     cost += Land?.CountBetween(start, eye, Room) ?? 0;
                 if (cost < least)
