@@ -222,10 +222,12 @@ public sealed partial class ShootMediator
 
     private void ShowWounded(ShootResult result)
     {
-        if (Found(result) is { HoneyAttackDead: true })
+        if (Found(result) is not { } wounded || wounded.HoneyAttackDead)
             return;
         CurPlayer.mistakes.Wound();
-        view.ringUI?.Explain(Mistakes.WhyAlive(result, MoreHits(result)));
+        // That it comes for him is more than how well he has hit it.
+        if (wounded.normalBehavior is not { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack })
+            view.ringUI?.Explain(Mistakes.WhyAlive(result, MoreHits(result)));
     }
 
     private void ShowMiss(TargetObject? obstacle)
