@@ -8,6 +8,9 @@ public sealed partial class ShootMediator
     /// <summary>Nobody is asked anything before he has seen where his last bullet went.</summary>
     private const float LastShotSeen = 1.4f;
 
+    /// <summary>Seconds in which a bird has fallen out of the sky.</summary>
+    private const float ComesDown = 1.2f;
+
     private int currRoundFiredBullets;
 
     /// <summary>The end has been decided; nothing decides it again.</summary>
@@ -67,9 +70,26 @@ public sealed partial class ShootMediator
             view.shooter.armCtrl?.OnRelax();
         }
         if (CanContinue(cleared) && view.mResurrectPanel is { } offer)
+        {
             OfferToGoOn(offer);
+            return;
+        }
+        if (costBullet && !IsTimeLevel && CurShot?.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior)?.targetObject is { } last)
+            EndOn(last);
         else
             Finish(IsTimeLevel ? FallTime : delayTime);
+    }
+
+    /// <summary>A battle ends on what fell last. Whoever has not been taken there by his bullet sees it come down first.</summary>
+    private void EndOn(TargetObject fallen)
+    {
+        if (!view.shooter!.Witness(fallen))
+        {
+            Finish(delayTime);
+            return;
+        }
+        view.shooter.isStopShoot = true;
+        Later(ComesDown, () => Finish(delayTime));
     }
 
     /// <summary>It may still win, or bring others.</summary>
@@ -212,7 +232,8 @@ public sealed partial class ShootMediator
     }
 
     /// <summary>The test for the end after something fell or fled.</summary>
-    public void MatchEndForBottle()
+    /// <param name="felled">What fell, if the player is to see it.</param>
+    public void MatchEndForBottle(TargetObject? felled = null)
     {
         // A shot that is still on its way is counted first, and then all of this is asked again.
         if (isMatch || delayTime > 0 || view.shooter is { bulletFlying: true } && !BattleDataSource.Instance.isLeaving)
@@ -220,7 +241,11 @@ public sealed partial class ShootMediator
         if (IsCombat)
             GoOnOnceCleared();
         else if (IsDone || IsHopeless || IsCleared && !IsTimeLevel)
+        {
+            if (felled is not null)
+                view.shooter!.Witness(felled);
             Finish(0);
+        }
     }
 
     private void OnElapsedTimeUpdate(float elapsed)

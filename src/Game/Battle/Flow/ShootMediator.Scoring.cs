@@ -80,7 +80,15 @@ public sealed partial class ShootMediator
                 Score(results, obstacle);
             view.showCurrent(CurPlayer, Mode is DungeonBattle ? isBelleDie : isFriendHurt);
         }
-        NextRoundStart(costBullet: true);
+        if (!view.shooter!.camTrack.StayWith(results, () => NextRoundStart(costBullet: true)))
+            NextRoundStart(costBullet: true);
+    }
+
+    /// <summary>Something that a shot has set off has killed: that counts as if the shot had.</summary>
+    public void Credit(int score)
+    {
+        Add(score, 1, true, 0);
+        view.showCurrent(CurPlayer, false);
     }
 
     /// <summary>A companion takes the wind away for one shot only.</summary>
