@@ -7,7 +7,7 @@ using Windage.Tests.Profile;
 // they pay: all of them, those up to a number ("levels 5"), or from one to another ("levels 11-20"); then a seed, for other chances. "shots 75 300
 // gong20 oil" tells what a level brings to who shoots just those, with a weapon of that power. "modes" plays a map of the dungeon, the ranking, the
 // practice range and a house of rooms; a seed may follow, and the name of
-// only one of them.
+// only one of them. "views 1-90 3" tells what a player sees as each of those levels begins, from so many seeds.
 return args switch
 {
     ["play", var folder] => KilledGame.PlayUntilKilled(folder),

@@ -1,3 +1,4 @@
+using Windage.DevTools;
 using Windage.Engine.Navigation;
 using Windage.Engine.Physics;
 using Windage.Engine.Rendering;
@@ -19,23 +20,29 @@ internal sealed class FirstView
 
     private static readonly string[] ArrowNames = ["EnterArrow", "DangerArrow", "EnterArrowFrisbee"];
 
+    private const int AtOnce = 3;
+
+    private readonly string name;
     private readonly Camera eye;
     private readonly bool[] covered = new bool[Columns * Rows];
     private readonly Landscape? land = (Ground.Current as Field)?.Landscape;
 
-    public FirstView(Shooter shooter)
+    private FirstView(Shooter shooter, string name)
     {
+        this.name = name;
         eye = shooter.eyeCamera;
         foreach (ModelRenderer part in shooter.Object.GetAllInChildren<ModelRenderer>())
             if ((shooter.gunCamera.Mask & 1 << part.Object.Layer) != 0)
                 Cover(part, shooter.gunCamera);
-        Seen = shooter.targetMgr!.GetRoundTargets(0).FindAll(t => t is { isRealTarget: true, s_isDead: false, targetCtrl: { } zones } && t.m_objShape.ActiveInTree && zones && IsSeen(zones));
+        Seen = shooter.targetMgr!.GetRoundTargets(0).FindAll(t => t is { isRealTarget: true, s_isDead: false, targetCtrl: { } zones } && t.m_objShape.ActiveInTree && zones && IsSeen(zones)).ConvertAll(static t => t.ToString());
         Arrows = CountArrows(UIBaseController.Instance!.GetLayerTransform(UILayer.Overlay));
     }
 
-    public List<TargetObject> Seen { get; }
+    public List<string> Seen { get; }
     public int Arrows { get; }
-    public float Covered => covered.Count(static c => c) / (float)covered.Length;
+
+    /// <summary>Nobody asks himself what he is to shoot.</summary>
+    public bool IsClear => Seen.Count > 0 || Arrows > 0;
 
     private static int CountArrows(SceneObject below)
     {
@@ -122,46 +129,35 @@ internal sealed class FirstView
             }
     }
 
-    /// <summary>For those who place targets: what each level begins with, from several seeds.</summary>
-    public static int Print(int from, int upTo, int seeds)
+    /// <summary>As a player has it who may now touch the screen.</summary>
+    public static FirstView Of(int level, int seed)
     {
-        int empty = 0;
-        int[] levels;
-        using (World first = new())
-        {
-            new AutoPlayer(first).Start();
-            levels = [.. DataManager.Instance.csvData.Level.Select(static row => row.ID).Where(id => id >= from && id <= upTo)];
-        }
-        object pen = new();
-        Parallel.ForEach(levels, new ParallelOptions { MaxDegreeOfParallelism = 3 }, level =>
-        {
-            for (int seed = 1; seed <= seeds; seed++)
-            {
-                using World world = new(seed);
-                string line = Of(world, level) is var view ? $"{level,5} {seed}  covered {view.Covered:0.00}  arrows {view.Arrows}  seen {string.Join(", ", view.Seen.Select(t => $"{t} {view.eye.WorldToViewport(t.targetCtrl!.Body().First().Center):0.00}"))}" : "";
-                lock (pen)
-                {
-                    empty += view.Seen.Count == 0 ? 1 : 0;
-                    if (seeds == 1)
-                        Console.WriteLine(view.Map());
-                    Console.WriteLine(view.Seen.Count == 0 ? $"{line} NOTHING" : line);
-                }
-            }
-        });
-        return empty;
-    }
-
-    public string Map() => string.Join('\n', Enumerable.Range(0, Rows / 2).Select(y => string.Concat(Enumerable.Range(0, Columns).Select(x => covered[(Rows - 1 - 2 * y) * Columns + x] ? '#' : '.'))));
-
-    public static FirstView Of(World world, int level)
-    {
+        using World world = new(seed);
         AutoPlayer player = new(world);
         player.Start();
-        // Hunts ask for a good rifle.
-        Player.instance.SetWeaponOwn(31);
-        Player.instance.SetWeaponInUse(31);
-        PlayerProxy.Instance.maxlevel = 2;
+        FittingWeapon.Give(DataManager.Instance.csvData.GetLevelByID(level)!);
         player.Enter(level);
-        return new FirstView(world.Scenes.FindComponent<Shooter>()!);
+        return new FirstView(world.Scenes.FindComponent<Shooter>()!, $"{level} from seed {seed}");
     }
+
+    /// <summary>For who places targets: the same for some levels, from so many seeds.</summary>
+    public static int Print(int from, int upTo, int seeds)
+    {
+        List<FirstView> all = Of(Levels().Where(id => id >= from && id <= upTo), seeds);
+        all.ForEach(Console.WriteLine);
+        return all.TrueForAll(static view => view.IsClear) ? 0 : 1;
+    }
+
+    public static List<FirstView> Of(IEnumerable<int> levels, int seeds) =>
+        [.. levels.SelectMany(level => Enumerable.Range(1, seeds).Select(seed => (level, seed))).AsParallel().AsOrdered().WithDegreeOfParallelism(AtOnce).Select(static each => Of(each.level, each.seed))];
+
+    /// <summary>All that a player comes to on the map.</summary>
+    public static int[] Levels()
+    {
+        using World world = new();
+        new AutoPlayer(world).Start();
+        return [.. DataManager.Instance.csvData.Level.Where(static row => row.gameType is (int)GameType.Common or (int)GameType.Animal).Select(static row => row.ID)];
+    }
+
+    public override string ToString() => $"{name}: {(Seen.Count > 0 ? string.Join(", ", Seen) : "NOTHING")}; {Arrows} arrows";
 }

@@ -70,26 +70,10 @@ public sealed partial class ShootMediator
             view.shooter.armCtrl?.OnRelax();
         }
         if (CanContinue(cleared) && view.mResurrectPanel is { } offer)
-        {
             OfferToGoOn(offer);
-            return;
-        }
-        if (costBullet && !IsTimeLevel && CurShot?.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior)?.targetObject is { } last)
-            EndOn(last);
         else
-            Finish(IsTimeLevel ? FallTime : delayTime);
-    }
-
-    /// <summary>A battle ends on what fell last. Whoever has not been taken there by his bullet sees it come down first.</summary>
-    private void EndOn(TargetObject fallen)
-    {
-        if (!view.shooter!.Witness(fallen))
-        {
-            Finish(delayTime);
-            return;
-        }
-        view.shooter.isStopShoot = true;
-        Later(ComesDown, () => Finish(delayTime));
+            Finish(IsTimeLevel ? FallTime : delayTime, costBullet && !IsTimeLevel
+                ? CurShot?.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior)?.targetObject : null);
     }
 
     /// <summary>It may still win, or bring others.</summary>
@@ -189,12 +173,14 @@ public sealed partial class ShootMediator
     }
 
     /// <summary>Ends the match after a while. Where the screen can show it, bullets that are left are worth something.</summary>
-    private void Finish(float after)
+    /// <param name="last">What fell last: who has not been taken there by his bullet sees it come down.</param>
+    private void Finish(float after, TargetObject? last = null)
     {
         if (isMatchEnd)
             return;
         isMatchEnd = true;
         view.shooter!.isStopShoot = true;
+        float falls = last is not null && view.shooter.Witness(last) && last.m_targetData.BirdID > 0 ? ComesDown : 0;
         BattleDataSource battle = BattleDataSource.Instance;
         // Bullets left are worth something to who has hit something: watching targets leave wins nothing.
         if (battle.settlementBullet is { } settle && CurPlayer.curScore > 0)
@@ -202,11 +188,14 @@ public sealed partial class ShootMediator
             battle.bulletScore = GlobalConstans.BulletValue * Math.Max(battle.remainingBulletCount, 0);
             CurPlayer.curScore += battle.bulletScore;
             KeepWin();
-            settle();
+            if (falls > 0)
+                Later(falls, settle);
+            else
+                settle();
             return;
         }
         KeepWin();
-        Later(after, () =>
+        Later(after + falls, () =>
         {
             MatchEnd();
             view.OnLevelEnd();
@@ -241,11 +230,7 @@ public sealed partial class ShootMediator
         if (IsCombat)
             GoOnOnceCleared();
         else if (IsDone || IsHopeless || IsCleared && !IsTimeLevel)
-        {
-            if (felled is not null)
-                view.shooter!.Witness(felled);
-            Finish(0);
-        }
+            Finish(0, felled);
     }
 
     private void OnElapsedTimeUpdate(float elapsed)
