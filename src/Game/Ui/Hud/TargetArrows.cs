@@ -22,7 +22,7 @@ internal sealed class TargetArrows(SceneObject root)
     private const float Lost = 4;
 
     /// <summary>Units above a head, as much on the panel, and how far away an arrow is still of full size and from where on it gets no smaller.</summary>
-    private const float AboveHead = 1.5f, Above = 26, Near = 70, Smallest = 0.45f;
+    private const float AboveHead = 1.5f, Above = 26, Near = 70, Smallest = 0.45f, SmallestWarning = 0.7f;
 
     private readonly List<SceneObject> arrows = [];
     private readonly List<TargetObject> targets = [];
@@ -88,7 +88,7 @@ internal sealed class TargetArrows(SceneObject root)
         if (isAside)
             PutAside(arrow, seen);
         else
-            PutAbove(arrow, attacker, eye);
+            PutAbove(arrow, attacker, eye, SmallestWarning);
         arrow["Sign"].LocalEuler = new Vector3(0, 0, isAside ? 0 : -90);
         // Who has it in his scope needs to see it.
         arrow.Active = isAside || Touches.Count == 0;
@@ -128,7 +128,7 @@ internal sealed class TargetArrows(SceneObject root)
             return;
         SceneObject arrow = arrows[used];
         if (isSeen)
-            PutAbove(arrow, target, eye);
+            PutAbove(arrow, target, eye, Smallest);
         else
             PutAside(arrow, seen);
         // One says as much as three that lie on each other.
@@ -150,9 +150,9 @@ internal sealed class TargetArrows(SceneObject root)
     }
 
     /// <summary>So high that it covers neither head nor antlers, and the smaller the farther away they are.</summary>
-    private static void PutAbove(SceneObject arrow, TargetObject target, Camera eye)
+    private static void PutAbove(SceneObject arrow, TargetObject target, Camera eye, float smallest)
     {
-        float size = Math.Clamp(Near / Vector3.Distance(eye.Object.Position, PlaceOf(target)), Smallest, 1);
+        float size = Math.Clamp(Near / Vector3.Distance(eye.Object.Position, PlaceOf(target)), smallest, 1);
         Vector3 head = PlaceOf(target) with { Y = TopOf(target) + AboveHead };
         (arrow.LocalEuler, arrow.LocalScale) = (new Vector3(0, 0, 90), new Vector3(size));
         arrow.LocalPosition = Battle.PlaceOnPanels(head) + new Vector3(0, Above * size, 0);
