@@ -106,7 +106,7 @@ internal sealed class TargetArrows(SceneObject root)
                 if (target.s_isDead || !target.m_objShape || !target.m_objShape.ActiveInTree || ConditionManager.Instance.IsWanted(target.m_targetData.Type) != wanted)
                     continue;
                 Vector2 seen = EdgeView.Of(PlaceOf(target), eye);
-                bool isSeen = IsSeen(seen.X);
+                bool isSeen = IsFleeting(target) ? EdgeView.IsSeen(seen.X) && EdgeView.IsSeen(seen.Y) : IsSeen(seen.X);
                 isAnyInSight |= isSeen;
                 if (IsFleeting(target))
                 {
@@ -175,5 +175,5 @@ internal sealed class TargetArrows(SceneObject root)
     private static bool IsSeen(float across) => across is > -Half and < 1 + Half;
 
     private static bool IsFleeting(TargetObject target) => target.m_targetData.BirdID > 1 || target.targetCtrl!.autoDestoryOnAnimEnd;
-    private static Vector3 PlaceOf(TargetObject target) => (target.m_transArrowRoot ? target.m_transArrowRoot! : target.transCenter).Position;
+    private static Vector3 PlaceOf(TargetObject target) => (target.ModelCenter ? target.ModelCenter! : target.transCenter).Position;
 }
