@@ -7,12 +7,13 @@ using Windage.Tests.Profile;
 // they pay: all of them, those up to a number ("levels 5"), or from one to another ("levels 11-20"); then a seed, for other chances. "shots 75 300
 // gong20 oil" tells what a level brings to who shoots just those, with a weapon of that power. "modes" plays a map of the dungeon, the ranking, the
 // practice range and a house of rooms; a seed may follow, and the name of
-// only one of them.
+// only one of them. "views 1-90 3" tells what a player sees as each of those levels begins, from so many seeds.
 return args switch
 {
     ["play", var folder] => KilledGame.PlayUntilKilled(folder),
     ["levels"] => LevelTable.Print(1, int.MaxValue, 1),
     ["levels", var which, .. var more] => LevelTable.Print(which.Contains('-') ? Whole(which.Split('-')[0]) : 1, Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1),
+    ["views", var which, var seeds] => FirstView.Print(Whole(which.Split('-')[0]), Whole(which.Split('-')[^1]), Whole(seeds)),
     ["shots", var level, var power, .. var at] => CleverShots.Print(Whole(level), Whole(power), at),
     ["modes", .. var more] => ModeTable.Print(more.Length > 0 ? Whole(more[0]) : 1, more.Length > 1 ? more[1] : ""),
     ["wander", var which, .. var more] => Wanderer.Print(Whole(which.Split('-')[0]), Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1500, more.Length > 1 ? more[1] : ""),

@@ -1,7 +1,7 @@
 namespace Windage.DevTools;
 
 /// <summary>For who opens the twelfth hunt, or makes the next one, without a rifle from the eleven before it.</summary>
-internal static class FittingWeapon
+public static class FittingWeapon
 {
     /// <summary>The weakest that the level lets in, unless the player's own will do.</summary>
     public static void Give(LevelDefine level)

@@ -71,6 +71,21 @@ public sealed class TargetController : Component
                 yield return zone.collider.Bounds;
     }
 
+    /// <summary>How high its body reaches in the world.</summary>
+    [Hidden]
+    public float Top
+    {
+        get
+        {
+            float highest = float.MinValue;
+            List<TargetColliderEntity> all = colliders;
+            for (int i = 0; i < all.Count; i++)
+                if ((Senses & 1 << all[i].collider.Object.Layer) == 0)
+                    highest = MathF.Max(highest, all[i].collider.Bounds.Max.Y);
+            return highest;
+        }
+    }
+
     /// <summary>The zone in which a shot alarms it.</summary>
     public Collider? GetJinJie()
     {
