@@ -29,6 +29,8 @@ public partial class NormalBehavior
         NewRun();
     }
 
+    [Hidden] public bool IsAttacking => animatorController is { behaviorType: NormalAnimatorController.BehaviorType.Attack };
+
     /// <summary>Flees, if it goes its way still.</summary>
     public virtual void EscapeBehavior()
     {

@@ -88,6 +88,9 @@ public sealed partial class BattleDataSource
     /// <summary>A card has just asked about weapon and items for it: the field doesn't ask again.</summary>
     public int decidedLevel { get; set; }
 
+    /// <summary>A hunt that was just lost and is tried again: its player knows weapon and task.</summary>
+    public int retriedLevel { get; set; }
+
     private static float PowerOf(WeaponDefine weapon) => Profile.WeaponAttributeData.instance.GetWeaponAttributeValue(weapon.id, AttributeType.Hurt);
 
     /// <summary>Improved as far as it goes, the weapon is what the level wishes.</summary>

@@ -9,7 +9,8 @@ public readonly record struct CreatUIData(SceneObject target, Routine leaving);
 /// <summary>The state of the battle that the screen shows. Who changes it tells the open panels.</summary>
 public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
 {
-    private const int FailText = 100300, RestText = 100305;
+    public const int FailText = 100300;
+    private const int RestText = 100305;
 
     private static TableData Tables => DataManager.Instance.csvData;
     private static LevelDefine? Level => Tables.GetLevelByID(GlobalDataSource.Instance.currentLevelID);
@@ -197,8 +198,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
                 return;
             s_isForcedEscape = value;
             foreach (TargetObject animal in frisbeeObjList)
-                if (animal.normalBehavior)
-                    animal.normalBehavior.ForceRun();
+                // One that comes for the player has other things in mind.
+                if (animal.normalBehavior is { IsAttacking: false } calm && calm)
+                    calm.ForceRun();
         }
     }
 
@@ -249,7 +251,7 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
         this.isHitHome = isHitHome;
         // Shots into the head have a banner of their own, but not a shotgun's.
         bool isPraised = location == Location.Head && curPlayer?.weaponType.IsShotgun() == false && targetManager?.mediator?.view.headShots is not null;
-        Tell(UIMessageContent.AddHitUI, isPraised ? "" : ConditionManager.GetLocationStr(location));
+        Tell(UIMessageContent.AddHitUI, isPraised || !ConditionManager.Instance.IsWanted(location) ? "" : ConditionManager.GetLocationStr(location));
     }
 
     /// <summary>Gold comes out of a target.</summary>

@@ -80,6 +80,8 @@ public sealed partial class ShootMediator
                 Score(results, obstacle);
             view.showCurrent(CurPlayer, Mode is DungeonBattle ? isBelleDie : isFriendHurt);
         }
+        string wrong = Mistakes.WhyWrong(ConditionManager.Instance.TakeMistake(), Level.WrongKillPrice);
+        view.ringUI?.Explain(wrong);
         NextRoundStart(costBullet: true);
     }
 
@@ -231,6 +233,7 @@ public sealed partial class ShootMediator
     private void ShowMiss(TargetObject? obstacle)
     {
         CurPlayer.mistakes.Miss();
+        ConditionManager.Instance.Startle();
         view.ringUI?.showMiss();
         view.ringUI?.Explain(Mistakes.Why(CurShot?.nearMiss));
         if (obstacle is not null)
