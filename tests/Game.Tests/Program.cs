@@ -12,7 +12,7 @@ return args switch
     ["play", var folder] => KilledGame.PlayUntilKilled(folder),
     ["levels"] => LevelTable.Print(1, int.MaxValue, 1),
     ["levels", var which, .. var more] => LevelTable.Print(which.Contains('-') ? Whole(which.Split('-')[0]) : 1, Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1),
-    ["hunts", .. var more] => LevelTable.Print(1, int.MaxValue, more.Length > 0 ? Whole(more[0]) : 1, Track.Hunts),
+    ["hunts", .. var more] => LevelTable.Print(more.Length > 1 ? Whole(more[1]) : 1, int.MaxValue, more.Length > 0 ? Whole(more[0]) : 1, Track.Hunts),
     ["shots", var level, var power, .. var at] => CleverShots.Print(Whole(level), Whole(power), at),
     ["modes", .. var more] => ModeTable.Print(more.Length > 0 ? Whole(more[0]) : 1, more.Length > 1 ? more[1] : ""),
     ["wander", var which, .. var more] => Wanderer.Print(Whole(which.Split('-')[0]), Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1500, more.Length > 1 ? more[1] : ""),

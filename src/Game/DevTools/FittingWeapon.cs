@@ -8,7 +8,7 @@ internal static class FittingWeapon
     {
         int wish = Array.IndexOf(level.AttributeTypeData, (int)AttributeType.Hurt);
         Player player = Player.instance;
-        if (wish < 0 || DataManager.Instance.csvData.GetWeaponByid(player.GetWeaponInUse((WeaponType)level.fittedWeapon)) is not { } own || own.attack >= level.AttributeValueData[wish])
+        if (wish < 0 || DataManager.Instance.csvData.GetWeaponByid(player.GetWeaponInUse((WeaponType)level.fittedWeapon)) is { } own && own.attack >= level.AttributeValueData[wish])
             return;
         if (DataManager.Instance.csvData.Weapon.Where(each => each.isCommon > 0 && each.weaponType == level.fittedWeapon && each.attack >= level.AttributeValueData[wish]).MinBy(static each => each.attack) is not { } fit)
             return;

@@ -117,7 +117,8 @@ internal sealed class Campaign
 
     private static ReadOnlySpan<WeaponType> Kinds => [WeaponType.Riflt_Range, WeaponType.Riflt, WeaponType.Shotgun_Range];
 
-    private static int PowerOf(int weapon) => Tables.GetWeaponPropertyByID(Tables.GetWeaponByid(weapon)!.muzzleProperties[0]) is { } row
+    /// <summary>0 for none.</summary>
+    private static int PowerOf(int weapon) => Tables.GetWeaponByid(weapon) is { muzzleProperties: [var muzzle, ..] } && Tables.GetWeaponPropertyByID(muzzle) is { } row
         ? (int)row.ValueList[Owner.GetAttributeUpdateInfo(weapon, row.ID)] : 0;
 
     private static WeaponDefine? Better(WeaponType type) => Tables.Weapon.Where(w => w.weaponType == (int)type && w.isCommon == 1 && w.price > 0
@@ -176,6 +177,8 @@ internal sealed class Campaign
     private static bool Upgrade(WeaponType type, int atMost, List<string> bought)
     {
         int weapon = Owner.GetWeaponInUse(type);
+        if (weapon < 1)
+            return false;
         AttributeInfo muzzle = Muzzle(type);
         if (muzzle.isUpgradeOver || muzzle.costDatas[0].value is var cost && (cost > atMost || !Pay(cost)))
             return false;

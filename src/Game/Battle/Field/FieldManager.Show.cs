@@ -199,12 +199,12 @@ public sealed partial class FieldManager
     /// <summary>Degrees to the right of the first target at which the view comes to rest: a shot is to be aimed, and pellets spread.</summary>
     private static float Aside => BattleDataSource.Instance.curPlayer?.weaponType.IsShotgun() == true ? 7 : 3;
 
-    /// <summary>Degrees above it in a hunt: nothing that trots by runs into the sights.</summary>
-    private static float Above => GlobalDataSource.Instance.gameType == GameType.Animal ? 3 : 0;
+    /// <summary>Degrees above it in a hunt, and below those that fly: nothing that passes runs into the sights.</summary>
+    private static float Above(TargetObject target) => GlobalDataSource.Instance.gameType != GameType.Animal ? 0 : target.normalBehavior is BirdNormalBehavior ? -12 : 3;
 
     /// <summary>Where the view comes to rest: the target is before the player, though not in his sights.</summary>
     private static Vector3? Beside(TargetObject? target, SceneObject? eye) => eye && target is not null
-        ? eye.Position + Vector3.Transform((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position, Angles.FromEuler(-Above, Aside, 0)) : null;
+        ? eye.Position + Vector3.Transform((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position, Angles.FromEuler(-Above(target), Aside, 0)) : null;
 
     /// <summary>The same for who cuts the show short.</summary>
     private static Quaternion? Facing(TargetObject? target, SceneObject? eye) => Beside(target, eye) is { } place ? Angles.Look(place - eye!.Position) : null;

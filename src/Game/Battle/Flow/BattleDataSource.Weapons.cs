@@ -106,6 +106,9 @@ public sealed partial class BattleDataSource
         return all;
     }
 
+    /// <summary>The cheapest weapon of a type: who owns none gets it to see, and buys it before he shoots.</summary>
+    public static WeaponDefine? OnSale(WeaponType type) => Tables.Weapon.Where(row => row.isCommon == 1 && row.price > 0 && row.weaponType == (int)type).MinBy(static row => row.price);
+
     public static void SetUseWeapon(int weaponID) => Player.instance.SetWeaponInUse(weaponID);
 
     /// <summary>The player takes another weapon into the level.</summary>

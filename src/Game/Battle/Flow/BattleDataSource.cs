@@ -204,6 +204,19 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
         }
     }
 
+    /// <summary>The nearest animal that dares comes for the player, unless one does already.</summary>
+    public void SendNearest()
+    {
+        if (mainCamera is not { } eye || !eye || NormalAnimatorController.Attacker is not null)
+            return;
+        TargetObject? nearest = null;
+        foreach (TargetObject animal in frisbeeObjList)
+            if (animal is { s_isDead: false, m_targetData.AttackWeight: > 0 } && animal.normalBehavior
+                && (nearest is null || Vector3.DistanceSquared(animal.getWorldPos(), eye.Object.Position) < Vector3.DistanceSquared(nearest.getWorldPos(), eye.Object.Position)))
+                nearest = animal;
+        nearest?.normalBehavior!.Charge();
+    }
+
     public void InitEscapePointDataArray() =>
         escapePointDataArray = [.. (Level?.escapePointList ?? []).Select(static text => new EscapePointData(Utils.ToVector3(text)))];
 

@@ -15,12 +15,12 @@ public sealed class ConditionManager : Singleton<ConditionManager>
 
     private readonly string Template01 = Texts.GetLanguage(100001), Template02 = Texts.GetLanguage(100002);
     private KillConditionData[] killConditions = [];
-    private LevelConditionDefine row = new();
     private bool isLost;
-    private CallBackCountDown? timerCountDown, alertTimerCountDown;
+    private CallBackCountDown? timerCountDown, alertTimerCountDown, chargeCountDown;
 
     /// <summary>The level has conditions; otherwise its score decides.</summary>
     public bool isCanUse { get; private set; }
+    public LevelConditionDefine row { get; private set; } = new();
     public string title { get; private set; } = "";
     public string describe { get; private set; } = "";
 
@@ -69,7 +69,16 @@ public sealed class ConditionManager : Singleton<ConditionManager>
             TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, alertTimerCountDown = new CallBackCountDown(row.AlertTime, 0.02f,
                 static (float left) => BattleDataSource.Tell(UIMessageContent.UpdateAlertTimer, left),
                 static () => BattleDataSource.Instance.isForcedEscape = true));
+        if (row.ChargeEvery > 0)
+            AwaitCharge();
     }
+
+    /// <summary>One comes for the player, and after a while the next.</summary>
+    private void AwaitCharge() => TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, chargeCountDown = new CallBackCountDown(row.ChargeEvery, 0.1f, default(Action<float>), () =>
+    {
+        BattleDataSource.Instance.SendNearest();
+        AwaitCharge();
+    }));
 
     /// <summary>The battle is over, or another one begins.</summary>
     public void StopTimers()
@@ -78,7 +87,9 @@ public sealed class ConditionManager : Singleton<ConditionManager>
             TimerSystemManager.Instance.RemoveTimer(TimerSystemId.Normal, timerCountDown);
         if (alertTimerCountDown is not null)
             TimerSystemManager.Instance.RemoveTimer(TimerSystemId.Alert_special, alertTimerCountDown);
-        timerCountDown = alertTimerCountDown = null;
+        if (chargeCountDown is not null)
+            TimerSystemManager.Instance.RemoveTimer(TimerSystemId.Alert_special, chargeCountDown);
+        timerCountDown = alertTimerCountDown = chargeCountDown = null;
     }
 
     /// <summary>A shot that hits nothing is heard all the same.</summary>
@@ -109,8 +120,8 @@ public sealed class ConditionManager : Singleton<ConditionManager>
     }
 
     /// <summary>One of that kind has died, hit there. One kill may count for several conditions; one that counts for none was wrong.</summary>
-    /// <param name="isDefence">It came for the player: nobody blames him.</param>
-    public void Kill(int targetType, Location location, bool isDefence = false)
+    /// <param name="isForgiven">Nobody minds whether it is shot.</param>
+    public void Kill(int targetType, Location location, bool isForgiven = false)
     {
         bool isRightKind = false, counts = false;
         foreach (KillConditionData condition in GetKillConditions())
@@ -124,7 +135,7 @@ public sealed class ConditionManager : Singleton<ConditionManager>
             condition.Tally();
             BattleDataSource.Tell(UIMessageContent.UpdateKillCondition);
         }
-        if (!isCanUse || counts || isDefence && !isRightKind)
+        if (!isCanUse || counts || isForgiven && !isRightKind)
             return;
         BattleDataSource.Instance.failReason = mistake = isRightKind ? FailReason.WrongPlace : FailReason.WrongKillTarget;
         wrongKills += isRightKind ? 0 : 1;

@@ -152,7 +152,7 @@ public sealed partial class TargetObject
         Links.UpdateTaskPrograss(TaskConditionType.Kill, m_targetData.ID);
         Links.UpdateTaskPrograss(TaskConditionType.KillAnyone, 0);
         Links.UpdateTaskPrograss(TaskConditionType.KillWithBullet, hitTargetCount);
-        ConditionManager.Instance.Kill(m_targetData.Type, sr.location, isDefence: normalBehavior is { IsAttacking: true });
+        ConditionManager.Instance.Kill(m_targetData.Type, sr.location, isForgiven: normalBehavior is BirdNormalBehavior or { IsAttacking: true });
         hitTargetCount = 0;
         Global.SoundEffPlayCanRepeat(Effects.deathSoundPath);
         if (Kind == TargetController.ObstacleType.OilDrum)

@@ -107,6 +107,9 @@ public sealed class LevelConditionDefine
     /// <summary>Seconds of that which every miss costs.</summary>
     [InRange(0, 600)] public float MissAlarm;
 
+    /// <summary>Seconds after which the next of them comes for the player by itself; 0 when they wait to be shot at.</summary>
+    [InRange(0, 600)] public float ChargeEvery;
+
     /// <summary>The kind of animal whose death loses the hunt; 0 for none. Any other that it doesn't ask for costs gold.</summary>
     [RowOf("TargetType")] public int MustLive;
 }
