@@ -113,7 +113,17 @@ if (options.Scene is null || options.Edit > 0)
 else
     SceneKeys.Open(scenes[0]);
 if (options.IsRecording)
-    new Recorder(world, window, options).Record(scenes[0].Settles);
+{
+    try
+    {
+        new Recorder(world, window, options).Record(scenes[0].Settles);
+    }
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine(e.Message);
+        return 1;
+    }
+}
 else
     new Measurement(world, window, options.Measure).Run();
 if (SaveFolder.Current.Problem is { } problem)

@@ -154,10 +154,11 @@ public sealed unsafe class GameWindow : IDisposable
         Paint();
         Image picture = Raylib.LoadImageFromScreen();
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        if (!Raylib.ExportImage(picture, path))
-            Log.Error($"the picture could not be written to '{path}'");
+        bool isWritten = Raylib.ExportImage(picture, path);
         Raylib.UnloadImage(picture);
         Raylib.EndDrawing();
+        if (!isWritten)
+            throw new IOException($"the picture could not be written to '{path}'");
     }
 
     public void Dispose()

@@ -64,7 +64,7 @@ public sealed class Member
         if (field is not null)
             field.SetValue(owner, value);
         else
-            property!.SetValue(owner, value);
+            property!.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
     /// <summary>A delegate that writes without boxing, for whoever writes every frame.</summary>

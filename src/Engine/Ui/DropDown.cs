@@ -40,8 +40,6 @@ public sealed class DropDown : Control, IPointerClick
         }
     }
 
-    public bool IsOpen => List.Active;
-
     void IPointerClick.OnPointerClick(in Pointer pointer)
     {
         if (!CanBePressed)

@@ -134,7 +134,8 @@ internal static partial class SpriteSheets
             Symbol = symbol,
             Drawn = drawn,
             Pad = Numbers(Read("data-pad")) is [var pad] ? Math.Clamp(pad, 0, LargestPad) : 0,
-            Finish = finish.Length == 0 ? SpriteFinish.None : Enum.Parse<SpriteFinish>(finish, ignoreCase: true),
+            Finish = finish.Length == 0 ? SpriteFinish.None : Enum.TryParse(finish, ignoreCase: true, out SpriteFinish known) && Enum.IsDefined(known) ? known
+                : throw new FormatException($"no finish '{finish}'; there are {string.Join(", ", Enum.GetNames<SpriteFinish>())}"),
             Slice = Numbers(Read("data-slice")) switch { [var all] => new Vector4(all), [var l, var t, var r, var b] => new Vector4(l, t, r, b), _ => null },
         };
 

@@ -5,6 +5,8 @@ namespace Windage.DevTools;
 /// <summary>What the command line asks for.</summary>
 public sealed record LaunchOptions
 {
+    private const float LongestSeconds = 24 * 60 * 60;
+
     public const string Usage = """
         ./play                    starts the game
         ./play --scene            opens the browser of test scenes
@@ -72,12 +74,12 @@ public sealed record LaunchOptions
                 ("--level", _) when int.TryParse(value, out int level) && level > 0 => options with { Level = level, Scene = $"Level {level}" },
                 ("--edit", _) when int.TryParse(value, out int edit) && edit > 0 => options with { Edit = edit, Scene = $"Edit {edit}" },
                 ("--scene", _) => options with { Scene = value ?? "" },
-                ("--shot", not null) => options with { Shot = value },
-                ("--film", not null) => options with { Film = value },
-                ("--sound", not null) => options with { Sound = value },
-                ("--tour", not null) => options with { Tour = value },
+                ("--shot", not (null or "")) when !Directory.Exists(value) => options with { Shot = value },
+                ("--film", not (null or "")) when !Directory.Exists(value) => options with { Film = value },
+                ("--sound", not (null or "")) when !Directory.Exists(value) => options with { Sound = value },
+                ("--tour", not (null or "")) => options with { Tour = value },
                 ("--group", not null) => options with { Group = value },
-                ("--data", not null) => options with { Data = value },
+                ("--data", not (null or "")) => options with { Data = value },
                 ("--after", _) when Number(value, out float after) => options with { After = after },
                 ("--measure", _) when Number(value, out float measure) && measure > 0 => options with { Measure = measure },
                 ("--seconds", _) when Number(value, out float seconds) && seconds > 0 => options with { Seconds = seconds },
@@ -89,7 +91,7 @@ public sealed record LaunchOptions
             };
             if (next is null)
             {
-                mistake = value is null ? $"{name}: not known, or a value is missing" : $"{name} {value}: not understood";
+                mistake = value is null ? $"{name}: not known, or a value is missing" : $"{name} {(value.Length > 0 ? value : "''")}: {(Directory.Exists(value) ? "that is a folder" : "not understood")}";
                 return options;
             }
             options = next;
@@ -98,7 +100,7 @@ public sealed record LaunchOptions
         return options;
     }
 
-    private static bool Number(string? text, out float value) => float.TryParse(text, CultureInfo.InvariantCulture, out value);
+    private static bool Number(string? text, out float value) => float.TryParse(text, CultureInfo.InvariantCulture, out value) && value is >= 0 and <= LongestSeconds;
 
     private static (int, int)? ParseSize(string? text) =>
         text?.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width is >= 64 and <= 8192 && height is >= 64 and <= 8192

@@ -17,7 +17,7 @@ public sealed class TableSourcesTests : GameTest
     private TableSources Check()
     {
         TableSources sources = TableSources.Read(folder);
-        TableCheck.Run(sources);
+        TableReview.Run(sources);
         return sources;
     }
 
@@ -78,6 +78,7 @@ public sealed class TableSourcesTests : GameTest
     [InlineData("Level", "22", "timeTargetPrice", "2201:1:12", "lacks a price for target 2202")]
     [InlineData("Level", "10", "roundTargetIds", "1001|1002", "which only begins in levels for shotguns")]
     [InlineData("Level", "2", "NoEntryAttributeValueData", "9999", "nobody could enter")]
+    [InlineData("Level", "10002", "assignBeast", "10010;10011;10012;10013;4001", "comes for people, but level 10002 is a hunt")]
     [InlineData("LevelCondition", "10002", "NumberList", "50", "asks for 50 of kind 2, but level 10002 has")]
     public void AMistakeNamesItsCell(string table, string key, string column, string cell, string message)
     {

@@ -141,6 +141,7 @@ public sealed class LevelEditorTests : EditorTest
         Assert.StartsWith("Saved", Editor.Said.Text);
         LevelConditionDefine asked = Saved().GetLevelConditionByID(next)!;
         Assert.Equal((2, 2), (asked.NumberList.Single(), asked.TargetList.Single()));
+        Assert.Equal(next, Saved().LevelLink.Where(static link => link.ID < 10001).MaxBy(static link => link.ID)!.AnimalLevelID);
     }
 
     [Fact]

@@ -57,6 +57,17 @@ public sealed class InstallTests : GameTest
         Assert.Equal("two", File.ReadAllText(Tables));
     }
 
+    /// <summary>As a program that was put where only an administrator may write.</summary>
+    [Fact]
+    public void AReadOnlyArchiveIsReplacedByTheNextVersions()
+    {
+        Pack(("ReadWritePath/Config/TableData.bin", "one"));
+        File.SetAttributes(Archive, FileAttributes.ReadOnly);
+        Assert.Null(Install());
+        Assert.False(File.GetAttributes(DeviceInfo.PersisitFullPath(TableWriter.ArchiveName)).HasFlag(FileAttributes.ReadOnly));
+        File.SetAttributes(Archive, FileAttributes.Normal);
+    }
+
     [Fact]
     public void AFailedInstallIsReportedAndTriedAgainAtTheNextStart()
     {

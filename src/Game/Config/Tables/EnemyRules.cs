@@ -12,14 +12,19 @@ internal static class EnemyRules
                 || tables.FieldShapeData.Get(place.FieldShapeID) is not { } shape)
                 continue;
             TemplateNode? scene = null;
-            foreach (TargetGroupDefine member in tables.TargetGroup)
+            foreach (int id in TableRules.TargetsOf(tables, level))
             {
-                if (member.GroupID != level.ID || tables.TargetData.Get(member.TargetID) is not { Type: >= 0 } target
+                if (tables.TargetData.Get(id) is not { Type: >= 0 } target
                     || Resources.Load<Template>($"Prefabs/Targets/Animal/{target.ResourceName.Split('#')[0]}") is not { } model)
                     continue;
                 bool isDead = Has(model.Root, "Zombie");
                 if (!isDead && !Has(model.Root, "EnemyController") && !Has(model.Root, "EnemyCtrl"))
                     continue;
+                if (level.gameType == (int)GameType.Animal)
+                {
+                    sources.Complain(target, nameof(target.ResourceName), $"comes for people, but level {level.ID} is a hunt, where animals graze and flee: it would stand upon the player");
+                    continue;
+                }
                 scene ??= Resources.Load<Template>($"Scenes/{shape.ResourceName}")!.Root;
                 int ways = isDead ? All(scene).FirstOrDefault(static n => n.Name == "EnemyRoutesRoot")?.Children.Count ?? 0 : -1;
                 if (ways == 0)

@@ -111,6 +111,8 @@ internal static class TableRules
             sources.Complain(level, nameof(level.AttributeTypeData), "lacks type 3, the bullets: the player would have none");
         if (level.escapePointList.Length == 0)
             sources.Complain(level, nameof(level.escapePointList), "is empty: frightened animals would have nowhere to run");
+        if (!sources.Tables.LevelLink.Any(link => link.ID < FirstHunt && link.AnimalLevelID == level.ID))
+            sources.Complain(level, nameof(level.ID), $"is {level.ID}, but no AnimalLevelID in LevelLink.csv names it from a classic level on: nobody would get there");
     }
 
     internal static IEnumerable<int> TargetsOf(TableData tables, LevelDefine level) => level.gameType == (int)GameType.Animal

@@ -17,10 +17,10 @@ public sealed partial class LevelEditor
 
     private bool IsTyping => Search.IsFocused || Number.IsFocused || form.IsTyping;
 
-    /// <summary>Each model that the tables know, with the values of its first row.</summary>
+    /// <summary>Each model that the tables know, with the values of its first row, and animals that none of them has yet.</summary>
     private void MakeShelf()
     {
-        foreach (TargetDataDefine row in Tables.TargetData.Where(static row => row.ResourceName.Length > 0).DistinctBy(static row => row.ResourceName).OrderBy(static row => row.Type == -1).ThenBy(static row => row.ResourceName, StringComparer.OrdinalIgnoreCase))
+        foreach (TargetDataDefine row in Tables.TargetData.Where(static row => row.ResourceName.Length > 0).DistinctBy(static row => row.ResourceName).Concat(LevelRows.NewAnimals(Tables)).OrderBy(static row => row.Type == -1).ThenBy(static row => row.ResourceName, StringComparer.OrdinalIgnoreCase))
         {
             SceneObject choice = Resources.Load<Template>("DevTools/EditorChoice")!.Instantiate(Choices.Content);
             choice.Name = row.ResourceName;

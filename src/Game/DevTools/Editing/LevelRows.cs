@@ -49,6 +49,15 @@ internal static class LevelRows
         }
     }
 
+    /// <summary>The last classic level leads to a hunt that none leads to, when the one it led to has others that do.</summary>
+    private static void LeadTo(EditedTables edited, int hunt)
+    {
+        Table<LevelLinkDefine> links = edited.Data.LevelLink;
+        LevelLinkDefine[] ways = [.. links.Where(static link => link.ID < FirstHunt).OrderBy(static link => link.ID)];
+        if (ways.All(link => link.AnimalLevelID != hunt) && ways is [.., var other, var last] && other.AnimalLevelID == last.AnimalLevelID)
+            edited.Change(links, last, copy => copy.AnimalLevelID = hunt);
+    }
+
     /// <summary>A new level without targets is nothing to lose, whatever else its rows say.</summary>
     public static bool IsWorthSaving(EditedTables edited, int id) =>
         edited.ChangedRows > (IsEmpty(edited, id) ? OwnTables(edited.Data).Count(table => table.Has(id)) : 0);
@@ -89,6 +98,7 @@ internal static class LevelRows
         if (level.gameType == (int)GameType.Animal)
         {
             edited.Change(tables.Level, level, copy => copy.assignBeast = [.. copy.assignBeast, row.ID]);
+            LeadTo(edited, level.ID);
             return row;
         }
         int first = level.ID * GroupsOfLevel, last = tables.TargetGroup.Where(group => group.ID >= first && group.ID < first + GroupsOfLevel).Select(static group => group.ID).DefaultIfEmpty(first).Max();
@@ -96,6 +106,23 @@ internal static class LevelRows
         if (tables.GetChallengeDataByID(level.ID) is { ConstraintType: (int)Enum_ConstraintType.Time })
             edited.Change(tables.Level, level, copy => copy.timeTargetPrice = string.Join('|', [.. Entries(copy.timeTargetPrice), $"{row.ID}:1:{row.Value}"]));
         return row;
+    }
+
+    /// <summary>Those made but in no row: with a deer's values, and the kind that has their name.</summary>
+    public static IEnumerable<TargetDataDefine> NewAnimals(TableData tables)
+    {
+        if (tables.TargetData.FirstOrDefault(static row => row.Type == 1) is not { } deer)
+            yield break;
+        HashSet<string> known = [.. tables.TargetData.Select(static row => row.ResourceName.Split('#')[0])];
+        foreach (string name in Resources.Content.NamesIn("templates/Prefabs/Targets/Animal", ".xml").Where(name => !known.Contains(name)))
+        {
+            if (Resources.Load<Template>($"Prefabs/Targets/Animal/{name}")?.Root["class"]?.Contains(nameof(NormalBehavior)) != true)
+                continue;
+            TargetDataDefine row = (TargetDataDefine)EditedTables.CopyOf(tables.TargetData, deer);
+            row.ResourceName = name;
+            row.Type = tables.TargetType.FirstOrDefault(kind => kind.icon.Length > 0 && name.StartsWith(kind.icon, StringComparison.OrdinalIgnoreCase))?.ID ?? deer.Type;
+            yield return row;
+        }
     }
 
     /// <summary>Where frightened animals run in a landscape, as another level there has it, by whatever light.</summary>

@@ -75,7 +75,7 @@ public sealed class CopyOnInstall
                 return $"Some of the game's files could not be written to {DeviceInfo.PersistRootPath}.";
             }
             DataCore.Instance.abVer.overWriteCfg();
-            File.Copy(Archive, Installed, overwrite: true);
+            KeepCopy();
             Preferences.SetText(VersionKey, Wanted);
             return null;
         }
@@ -84,6 +84,14 @@ public sealed class CopyOnInstall
             Log.Error($"install of '{Archive}': {e.Message}");
             return $"The game's own files are damaged or can't be read. Install the game again.\n{e.Message}";
         }
+    }
+
+    /// <summary>Its bytes alone: a game that was installed read-only would hand that on, and its next version could not write here.</summary>
+    private void KeepCopy()
+    {
+        if (File.Exists(Installed))
+            File.SetAttributes(Installed, FileAttributes.Normal);
+        File.WriteAllBytes(Installed, File.ReadAllBytes(Archive));
     }
 
     /// <summary>On a full disk one plays all the same; the next start tries to install again.</summary>

@@ -72,6 +72,17 @@ public sealed class MatchTests : BattleTest
         Assert.Equal(medal, Result.phase);
     }
 
+    [Theory, InlineData(false, ShootPhase.Crown), InlineData(true, ShootPhase.Gold)]
+    public void TheCrownIsNotForWhoHurtAFriend(bool isHurt, ShootPhase medal)
+    {
+        Enter(37);
+        while (isHurt && !Target(3701).s_isDead)
+            Shoot((3701, Deadly));
+        State.curScore = Tables.GetChallengeDataByID(37)!.Condition[3];
+        Battle.MatchEnd();
+        Assert.Equal(medal, Result.phase);
+    }
+
     [Fact]
     public void AClearedLevelAlsoPaysWhatOneShotThroughTwoAnimalsEarns()
     {

@@ -114,14 +114,16 @@ public sealed class PieceTests : BattleTest
         Assert.Equal((x, y), (MathF.Round(place.X, 2), MathF.Round(place.Y, 2)));
     }
 
-    [Theory, InlineData(3, 7), InlineData(12, 0), InlineData(-2, 10)]
-    public void ADungeonLendsTenBulletsForEachWeapon(int spent, int left)
+    [Theory, InlineData(3, 7, 6), InlineData(12, 0, 0), InlineData(-2, 10, 10)]
+    public void ADungeonLendsTenBulletsForEachWeapon(int spent, int left, int afterOneShot)
     {
         Cell = 1;
         Player.instance.ResetDungonUsedGun();
         Enter(1);
         Player.instance.SetDungonBullet(State.weapon!.id, spent);
         Assert.Equal(left, Shown.remainingBulletCount);
+        Shoot();
+        Assert.Equal(afterOneShot, Shown.remainingBulletCount);
     }
 
     [Fact]

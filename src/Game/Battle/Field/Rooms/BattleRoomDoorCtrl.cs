@@ -13,6 +13,9 @@ public sealed class BattleRoomDoorCtrl : Component
     /// <summary>Seconds that it stays open when its room doesn't say.</summary>
     public float OpenFor { get; set; } = 3;
 
+    /// <summary>The same for each wave of the battle, from the first.</summary>
+    public float[] OpenInWaves { get; set; } = [];
+
     [Hidden] public DoorState mDoorState { get; private set; }
 
     protected override void OnCreated() => mAnim = Object.GetInChildren<ClipPlayer>(inactive: true)!;

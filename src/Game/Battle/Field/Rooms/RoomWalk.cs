@@ -11,7 +11,16 @@ public sealed class RoomWalk : Component
     public int Waves { get; set; } = 2;
 
     protected override void OnStart() =>
-        BattleRoomManager.Instance.Begin(Object.GetAllInChildren<BaseRoomInfo>().Select(static room => new BattleRoomInfo { Place = room }));
+        BattleRoomManager.Instance.Begin(Object.GetAllInChildren<BaseRoomInfo>().Select(InfoOf));
+
+    private static BattleRoomInfo InfoOf(BaseRoomInfo room)
+    {
+        BattleRoomInfo info = new() { Place = room };
+        foreach (BattleRoomDoorCtrl door in room.Object.GetAllInChildren<BattleRoomDoorCtrl>())
+            for (int wave = 0; wave < door.OpenInWaves.Length; wave++)
+                info.SetDoorTime(wave, door.Object.Id, door.OpenInWaves[wave]);
+        return info;
+    }
 
     protected override void Tick()
     {
