@@ -92,7 +92,7 @@ internal sealed class Campaign
         int gold = Owner.dollars;
         player.Enter(level);
         float start = Time.Now;
-        bool ended = player.Play(habit.Aims ? hand.Aim : AutoPlayer.Sky);
+        bool ended = player.Play(habit.Aims ? hand.Aim : DevTools.Marksman.Sky);
         PlayerShootParam result = PlayerProxy.Instance.shootParam;
         bool won = ended && result.winLose == WinOrLose.Win;
         string loss = won ? "" : !ended ? "gave up" : BattleDataSource.Instance.failReason switch

@@ -80,8 +80,7 @@ public sealed partial class ShootMediator
                 Score(results, obstacle);
             view.showCurrent(CurPlayer, Mode is DungeonBattle ? isBelleDie : isFriendHurt);
         }
-        string wrong = Mistakes.WhyWrong(ConditionManager.Instance.TakeMistake(), Level.WrongKillPrice);
-        view.ringUI?.Explain(wrong);
+        view.ringUI?.Explain(Mistakes.WhyWrong(ConditionManager.Instance.TakeMistake(), Level.WrongKillPrice));
         NextRoundStart(costBullet: true);
     }
 

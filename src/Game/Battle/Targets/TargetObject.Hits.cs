@@ -134,7 +134,7 @@ public sealed partial class TargetObject
             Links.Reports.HitNormal(name, Global.currLevel);
         }
         // Of so many pellets one always hits the head, and of a burst only the last is one.
-        if (sr.location == Location.Head && mediator?.CurPlayer.weaponType is { } weapon && !weapon.IsShotgun() && (m_life <= 0 || weapon != WeaponType.Machinegun))
+        if (sr.location == Location.Head && ConditionManager.Instance.IsWanted(Location.Head) && mediator?.CurPlayer.weaponType is { } weapon && !weapon.IsShotgun() && (m_life <= 0 || weapon != WeaponType.Machinegun))
             mediator.view.headShots?.OnHeadShot(mediator.CurPlayer);
         if (isRealTarget)
             Global.CreateEffect(normalBehavior!.Blood, sr.hitRealPos);
