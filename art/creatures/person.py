@@ -80,7 +80,7 @@ class Person(Creature):
     # ---- the face
     def head(s, jaw, lips, brow):
         w = s.woman
-        s.soft('neck', [(-0.020, 1.38, 0, 0.050, 0.056), (-0.016, 1.46, 0, 0.039 if w else 0.052, 0.040 if w else 0.054), (-0.012, 1.57, 0, 0.041, 0.042)], ['neck', 'head'], 0.008)
+        s.soft('neck', [(-0.020, 1.38, 0, 0.050, 0.056), (-0.016, 1.46, 0, 0.039 if w else 0.047, 0.040 if w else 0.049), (-0.012, 1.57, 0, 0.041, 0.042)], ['neck', 'head'], 0.008)
         s.soft(
             'head',
             [(0.050, 1.556, 0, 0.040, 0.036 * jaw), (0.034, 1.588, 0, 0.070, 0.057 * (0.5 + 0.5 * jaw)), (0.016, 1.640, 0, 0.094, 0.0745), (0.006, 1.675, 0, 0.098, 0.078)],
@@ -116,10 +116,10 @@ class Person(Creature):
         def mouth(c, v):
             x, u, front = places(v)
             wide = 0.0215 if w else 0.0240
-            bow = 1.5872 - 0.0026 * np.exp(-((x / 0.0032) ** 2)) - 0.0080 * (x / wide) ** 2  # the upper lip's edge
-            low = 1.5640 + 0.0135 * (x / wide) ** 2
+            bow = (1.5872 if w else 1.5856) - 0.0026 * np.exp(-((x / 0.0032) ** 2)) - 0.0080 * (x / wide) ** 2  # the upper lip's edge
+            low = (1.5640 if w else 1.5668) + 0.0135 * (x / wide) ** 2
             k = front * sm(0.0005, -0.0009, u - bow) * sm(-0.0005, 0.0011, u - low) * (x < wide * 1.05)
-            c = c + (lips - c) * k[:, None] * (0.85 if w else 0.45)
+            c = c + (lips - c) * k[:, None] * (0.85 if w else 0.60)
             gap = front * np.exp(-(((u - 1.5762 - 0.0048 * (x / wide) ** 3) / 0.0009) ** 2)) * (1 - sm(wide * 0.98, wide * 1.16, x))
             nostril = front * np.exp(-(((x - 0.0068) / 0.0026) ** 2) - ((u - 1.6020) / 0.0017) ** 2)
             return c * (1 - 0.62 * gap - 0.40 * nostril)[:, None]
@@ -299,6 +299,11 @@ class Person(Creature):
         size = [0.066 + puff, 0.056 + puff * 1.2, 0.048 + puff * 0.2, 0.044, cuff or 0.036]
         n = 2 if to < 0.4 else 3 if to < 0.6 else 4 if to < 0.9 else 5
         s.soft('sleeve', [s.row(p, r * g + a) for p, r in zip(way[:n], size)], ['arm1', 'arm2'], 0.035, side=True)
+        if to >= 1:
+            # A cuff: cloth has an edge.
+            d = (A[2] - A[1]) / np.linalg.norm(A[2] - A[1])
+            r = size[4] * g + a + 0.0035
+            s.horn('arm2', [A[2] + d * x for x in (-0.050, -0.046, 0.010, 0.014)], [r - 0.002, r + 0.001, r, r - 0.004], s.coats[s.layer]['top'], sides=12, n=1, smooth=True, block=None)
 
     def bare_arms(s, start=0.5):
         A, g = s.J['arm'], 0.82 if s.woman else 0.6 + 0.4 * s.girth
@@ -417,4 +422,19 @@ class Person(Creature):
     def finish(s):
         s.layer = 'skin'
         s.build()
+        s.grow_head()
         return s
+
+    def grow_head(s, by=1.13):
+        """With all that sits on it, from the neck up: a face must be read from where one stands."""
+        neck = V(-0.005, 1.465)
+
+        def grown(p):
+            p = np.asarray(p, float)
+            return neck + (p - neck) * (1 + (by - 1) * sm(1.465, 1.57, p[..., 2:3]))
+
+        s.v = grown(s.v)
+        s.bones = {name: (grown(a), grown(b), parent) for name, (a, b, parent) in s.bones.items()}
+        for z in s.zones:
+            if z['bone'] == 'head':
+                z.update(a=s.yup(grown([z['a'][0], -z['a'][2], z['a'][1]])), b=s.yup(grown([z['b'][0], -z['b'][2], z['b'][1]])), r=z['r'] * by)

@@ -21,6 +21,9 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Of a tick.</summary>
     private const double Early = 0.3;
 
+    /// <summary>Its size before it was reshaped; none when it wasn't.</summary>
+    private static (int Width, int Height)? unshaped;
+
     private readonly World world;
     private readonly Renderer renderer = new();
     private readonly WindowInput input;
@@ -173,9 +176,18 @@ public sealed unsafe class GameWindow : IDisposable
     {
         if (!Raylib.IsWindowReady())
             return;
+        unshaped ??= (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         int monitor = Raylib.GetCurrentMonitor();
         int tall = Raylib.GetMonitorHeight(monitor) - Bars, wide = Math.Min((int)(tall * widthByHeight), Raylib.GetMonitorWidth(monitor) - 20);
         Place((wide, Math.Min(tall, (int)(wide / widthByHeight))));
+    }
+
+    /// <summary>As it was before it was first reshaped.</summary>
+    public static void Unshape()
+    {
+        if (unshaped is { } size && Raylib.IsWindowReady())
+            Place(size);
+        unshaped = null;
     }
 
     /// <summary>Room for the title bar and the desktop's own, which is below and the taller. They grow with the desktop's scale; a Mac counts in units that do too.</summary>

@@ -41,6 +41,9 @@ public sealed class Canvas : Component, IDrawn
         set => Set(ref order, value);
     }
 
+    /// <summary>It is only shown in windows that are wider than tall, and is looked at in those.</summary>
+    public bool IsWide { get; set; }
+
     /// <summary>Pixels of the screen to one unit of the reference: as many as keep the whole reference in view.</summary>
     [Hidden] public float Scale => Math.Min(PixelWidth / Reference.X, PixelHeight / Reference.Y);
 

@@ -9,7 +9,7 @@ using Color = Windage.Engine.Scene.Color;
 namespace Windage.Engine.Ui;
 
 /// <summary>
-/// A model as a picture of the interface: "weapons/34" is a rifle from its right side, "fox" the head of the creature of that name. Drawn
+/// A model as a picture of the interface: "weapons/34" is a rifle from its right side, "people/marshal#hat" her hat, "fox" the head of the creature of that name. Drawn
 /// without the graphics card, so that any thread can make one.
 /// </summary>
 internal sealed class ModelPicture
@@ -44,15 +44,24 @@ internal sealed class ModelPicture
         var (path, size, euler) = name.Split('/') switch
         {
             ["weapons", _] => (name, 320, new Vector3(-10, 82, 9)),
+            // What somebody wears, seen as he stands before one.
+            ["people", _] when name.Contains('#') => (name, 64, new Vector3(-8, 160, 0)),
             ["targets" or "creatures", _] => (name, 160, new Vector3(-10, 140, 0)),
             [_] => ($"creatures/{name}", 64, new Vector3(-8, 122, 0)),
             _ => ("", 0, default),
         };
         if (size == 0 || !Resources.Exists<Model>(path) || (Resources.Find<Model>(path + "#whole") ?? Resources.Load<Model>(path)) is not { } model)
             return null;
-        ModelPicture picture = new(model, euler, path == name ? null : Neck(model));
+        ModelPicture picture = new(model, euler, path == name ? Between(model) : Neck(model));
         Vector2 span = picture.high - picture.low;
         return new Sprite(name, Vector2.Max(Vector2.Round(span * size / Math.Max(span.X, span.Y)), Vector2.One)) { Picture = picture, Finish = SpriteFinish.Icon };
+    }
+
+    /// <summary>Of a pair that hangs far apart, such as gloves, one shows more.</summary>
+    private static Plane? Between(Model model)
+    {
+        IEnumerable<float> sides = model.Meshes.SelectMany(static mesh => mesh.Positions).Select(static place => MathF.Abs(place.X));
+        return sides.Min() > sides.Max() / 2 ? new Plane(Vector3.UnitX, 0) : null;
     }
 
     /// <summary>Where a head comes off for a portrait.</summary>

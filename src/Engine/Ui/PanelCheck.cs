@@ -12,7 +12,7 @@ namespace Windage.Engine.Ui;
 /// </summary>
 public sealed class PanelCheck
 {
-    private static readonly (int Width, int Height)[] Shapes = [(640, 1136), (852, 1136), (640, 1400)];
+    private static readonly (int Width, int Height)[] Shapes = [(640, 1136), (852, 1136), (640, 1400)], WideShapes = [(1515, 1136), (1818, 1136), (2020, 1136)];
 
     private const float LeastWidth = 64, LeastHeight = 48, LeastShrink = 0.75f, LeastShrinkInLongWords = 0.58f, Touching = 3;
 
@@ -42,7 +42,7 @@ public sealed class PanelCheck
         {
             foreach (bool longWords in (ReadOnlySpan<bool>)[false, true])
             {
-                foreach (var (width, height) in Shapes)
+                foreach (var (width, height) in template.Root["iswide"] is null ? Shapes : WideShapes)
                 {
                     using World world = new(seed: 1);
                     Screen.Resize(width, height);

@@ -33,8 +33,15 @@ public interface ITestSceneFamily
 }
 
 /// <summary>An entry of the browser.</summary>
-public sealed record TestScene(string Name, float Settles, Action Open)
+public sealed record TestScene(string Name, float Settles, Action Enter)
 {
     public string Group => Name[..Name.LastIndexOf('/')];
     public string Title => Name[(Name.LastIndexOf('/') + 1)..];
+
+    public void Open()
+    {
+        // The one before may have needed a window of another shape.
+        GameWindow.Unshape();
+        Enter();
+    }
 }

@@ -143,6 +143,7 @@ public sealed class MonetisationEntry : Component
         public bool IsOpenRanking => ContrastTest.IsOpenRanking;
         public bool IsNoStab => ContrastTest.IsNoStab;
         public bool IsOriginalMap => ContrastTest.IsOriginalMap;
+        public bool IsRemoveCurrency => ContrastTest.IsRemoveCurrency;
         public bool persistentBanner => ContrastTest.persistentBanner;
         public bool overwriteCfg => ContrastTest.overwriteCfg;
         public bool IsV2 => ContrastTest.IsV2;

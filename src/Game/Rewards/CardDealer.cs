@@ -8,6 +8,10 @@ public sealed class CardDealer : Component
     private const string Template = "UnPack/RewardBoxItem";
     private const float Gap = 16, FlyTime = 0.3f, Largest = 1.15f;
 
+    /// <summary>When they leave, so many stand for all.</summary>
+    private const int Standing = 3;
+    private const float Fade = 0.4f, Tilt = 30, LeaveTime = 0.5f, Whirl = -720, Shrunk = 0.2f, Dip = 90;
+
     private readonly List<(CardItem Card, Vector2 Place, CardItem? Onto, int Sum)> cards = [];
     private Action? dealt;
     private int next;
@@ -15,6 +19,9 @@ public sealed class CardDealer : Component
 
     /// <summary>Where they come from; counted from the middle.</summary>
     public Vector2 From { get; set; } = new(0, -400);
+
+    /// <summary>Where they go when all has been seen.</summary>
+    public Vector2 To { get; set; } = new(0, 700);
 
     /// <summary>Seconds from one to the next.</summary>
     public float Pause { get; set; } = 0.35f;
@@ -108,5 +115,51 @@ public sealed class CardDealer : Component
         foreach (var (card, _, onto, _) in cards)
             if (onto is null)
                 card.OnAdDouble();
+    }
+
+    /// <summary>The cards whirl off one after another. Many lie down on one another first, and the top ones leave.</summary>
+    public void FlyOff(Action gone)
+    {
+        List<SceneObject> left = [.. cards.Where(static dealt => dealt.Card).Select(static dealt => dealt.Card.Object)];
+        if (left.Count <= Standing)
+        {
+            Leave(left, 0.1f, gone);
+            return;
+        }
+        Object.GetOrAdd<UiGroup>();
+        Tween.Alpha(Object, 0, Fade).Done(() =>
+        {
+            left[Standing..].ForEach(static card => card.Destroy());
+            left.RemoveRange(Standing, left.Count - Standing);
+            foreach (SceneObject card in left)
+            {
+                (card.Rect!.Anchored, card.LocalScale) = (Vector2.Zero, Vector3.One);
+                card.Rotate(new Vector3(0, 0, Object.World.Dice.Range(-Tilt, Tilt)));
+            }
+            // The top one goes first.
+            left.Reverse();
+            Tween.Alpha(Object, 1, Fade).Done(() => Leave(left, 0.15f, gone));
+        });
+    }
+
+    private void Leave(List<SceneObject> left, float pause, Action gone)
+    {
+        for (int i = 0; i < left.Count; i++)
+        {
+            SceneObject card = left[i];
+            bool isLast = i == left.Count - 1;
+            Tween.Delay(pause * i, () => Fly(card, isLast ? gone : card.Destroy), card);
+        }
+        if (left.Count == 0)
+            gone();
+    }
+
+    private void Fly(SceneObject card, Action arrived)
+    {
+        SoundManager.Instance.Play(GlobalConstans.SE_OPEN_BOX);
+        Vector2 from = card.Rect!.Anchored;
+        Tween.Turn(card, new Vector3(0, 0, Whirl * LeaveTime), LeaveTime);
+        Tween.Scale(card, card.LocalScale * Shrunk, LeaveTime);
+        Tween.Value(0, 1, LeaveTime, t => card.Rect.Anchored = Vector2.Lerp(from, To, t) - new Vector2(0, Dip * MathF.Sin(MathF.PI * t)), card).Done(arrived);
     }
 }

@@ -28,6 +28,15 @@ public abstract class PrizePage : Component, IAnswersEscape
 
     protected virtual void RefreshPurse() => (Gold.Text, Gems.Text) = (Currency.Write(Player.instance.dollars), Currency.Write(Player.instance.diamonds));
 
+    /// <summary>Where there are talents, their points stand beside the gold in place of the diamonds.</summary>
+    protected void ShowTalentPoints()
+    {
+        if (!StateLinks.Instance.Switches.AddDungeonExpedition)
+            return;
+        Gems.Text = Currency.Write(Player.instance.GetTalentPoint());
+        Gems.Object.Parent!["Icon"].Require<Image>().Sprite = Resources.Load<Sprite>("book");
+    }
+
     protected virtual void Leave()
     {
         Object.Destroy();

@@ -52,7 +52,7 @@ public static class Prizes
     /// <summary>A weapon that is whole can be bought, whatever chapter offers it; one without a price is the player's.</summary>
     public static void Complete(WeaponDefine weapon)
     {
-        if (weapon is { price: 0, maxFragmentCount: > 0 })
+        if (weapon.maxFragmentCount > 0 && (weapon.price == 0 || StateLinks.Instance.Switches.IsRemoveCurrency))
             Player.instance.SetWeaponOwn(weapon.id);
         else if (Player.instance.IsWeaponInactive(weapon.id))
             Player.instance.SetWeaponInStock(weapon.id);

@@ -106,6 +106,17 @@ public sealed class DungeonTests : ProfileTest
         Assert.Equal((500 * times, ownsGuns ? 0 : 22, 0), (award.gold, award.weaponFragmentID, award.equipFragmentID));
     }
 
+    [Fact]
+    public void ALevelPaysOnceAndItsLastPieceOfAWeaponPutsThatUpForSale()
+    {
+        LevelDefine level = new() { dungonBattleRewards = ["0:0:480", "0:3:2", "31:2:2", "2105:1:3"] };
+        Player.SetFragmentCounts(31, Tables.GetWeaponByid(31)!.maxFragmentCount - 2);
+        (int gold, int points) = (Player.dollars, Player.GetTalentPoint());
+        DungonLevelAward.ParseLevelAward(level).ForEach(static award => award.Grant());
+        Assert.Equal((480, 2, 3), (Player.dollars - gold, Player.GetTalentPoint() - points, Player.GetEquipmentFragments(2105)));
+        Assert.Equal(WeaponState.InStock, Player.weapons[31]);
+    }
+
     [Theory, InlineData(19, 1, true, 0), InlineData(18, 1, false, 19), InlineData(18, 5, true, 3), InlineData(3, 0, false, 3)]
     public void AWeaponIsWholeWithItsLastFragment(int had, int won, bool isWhole, int left)
     {

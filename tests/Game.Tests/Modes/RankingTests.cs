@@ -63,6 +63,22 @@ public sealed class RankingTests : ProfileTest
     }
 
     [Fact]
+    public void ThePlayersLinesTellHisBestTimeAndWhoHeIsNow()
+    {
+        Player.SetRankActRefreshTime(Utils.timestamp - 5000);
+        Player.InitMRankData(new RankData { RankingSerNum = "ID:1", Country = "SE", ConsumeTime = 65 });
+        RankingManager.AddPlayerRankToTop50(Player.MRankData!);
+        Player.SetRankTime(95);
+        RankingManager.AddPlayerRankToTop50(Player.MRankData!);
+        Player.SetRankName("Robin");
+        Player.SetRankCountry("FR");
+        Top50Controller list = Resources.Load<Template>("Prefabs/UI/Top50Canvas")!.Instantiate().Require<Top50Controller>();
+        list.OpenRanking(null!);
+        RankingCellController[] own = [list.Rows.Child(0).Require<RankingCellController>(), list.Me];
+        Assert.All(own, static line => Assert.Equal(("Robin", "1min 05s", RankingManager.LoadNationalFlag("FR")), (line.Title.Text, line.Score.Text, line.Flag.Sprite)));
+    }
+
+    [Fact]
     public void ARoundThatEndsBehindTheListIsPaidAtOnce()
     {
         Player.SetRankOrder(2);

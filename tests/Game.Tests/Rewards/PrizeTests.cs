@@ -28,9 +28,16 @@ public sealed class PrizeTests : GameTest
         }
     }
 
-    [Theory, InlineData(Rifle, WeaponState.InStock), InlineData(7, WeaponState.Own)]
-    public void AWholeWeaponIsForSaleAndOneWithoutAPriceIsThePlayers(int id, WeaponState whole)
+    private sealed class NothingForSale : ISwitches
     {
+        public bool IsRemoveCurrency => true;
+    }
+
+    [Theory, InlineData(Rifle, WeaponState.InStock), InlineData(7, WeaponState.Own), InlineData(Rifle, WeaponState.Own, false)]
+    public void AWholeWeaponIsForSaleAndOneWithoutAPriceIsThePlayers(int id, WeaponState whole, bool sells = true)
+    {
+        if (!sells)
+            StateLinks.Instance.Switches = new NothingForSale();
         WeaponDefine weapon = DataManager.Instance.csvData.GetWeaponByid(id)!;
         WonPrizes won = new("test");
         won.Add(new RewardItemData(RewardItemType.WeaponFagments, weapon.maxFragmentCount, id));

@@ -55,6 +55,22 @@ public sealed class TaskTests : GameTest
     }
 
     [Fact]
+    public void TheWordThatATaskIsDoneStepsAsideForAButton()
+    {
+        TaskOverTipControl.Instance.AddTip("Done");
+        World.Run(0.1f);
+        UiRect word = World.Scenes.FindComponent<TaskOverTip>()!.Place;
+        float low = word.Anchored.Y;
+        SceneObject panel = new("Panel");
+        panel.Add<Canvas>();
+        SceneObject button = new("Button", panel);
+        button.Add<Button>();
+        (button.Rect!.Anchors, button.Rect.SizeDelta) = (new Vector4(0.5f, 0, 0.5f, 0), new Vector2(300, 200));
+        World.Run(0.5f);
+        Assert.True(word.Anchored.Y > low + 100);
+    }
+
+    [Fact]
     public void EachDayBringsThreeTasksOfThreeKinds()
     {
         List<int> Kinds() => [.. TaskManager.Instance.GetDailyTask().Select(static task => DataManager.Instance.csvData.Task.Get(task.TaskID)!.TaskCondition).Distinct()];

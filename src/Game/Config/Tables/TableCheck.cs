@@ -90,7 +90,7 @@ public static class TableCheck
         foreach (string name in column.Field.GetValue(row) is string text ? text.Split('|') : (string[])column.Field.GetValue(row)!)
             if (!CommonDefines.IsEmptyString(name))
                 // What follows a "#" tells how the asset is used.
-                yield return new NamedAsset(rule.Kind, string.Format(CultureInfo.InvariantCulture, rule.Path, name.Split('#')[0]), row, column.Name);
+                yield return new NamedAsset(rule.Kind, string.Format(CultureInfo.InvariantCulture, rule.Path, rule.Kind == AssetKindName.Sprite ? name : name.Split('#')[0]), row, column.Name);
     }
 
     private static bool Holds(string when, object row, RowType type)

@@ -1,4 +1,5 @@
 using Windage.Modes.Dungeon;
+using Windage.Rewards.Weapons;
 using Windage.Ui.Hud.Stock;
 
 namespace Windage.DevTools.Scenes;
@@ -7,7 +8,10 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Dungeon", Settles = 2)]
 public sealed class DungeonScenes : Component, ITestSceneFamily
 {
-    private const int FirstBoss = 10;
+    private const int FirstBoss = 10, FirstHard = 20007;
+
+    /// <summary>A level that brings pieces of a weapon.</summary>
+    private const int WithPieces = 20009;
 
     private static readonly Dictionary<string, Action> Screens = new()
     {
@@ -34,10 +38,16 @@ public sealed class DungeonScenes : Component, ITestSceneFamily
             Player.instance.SetDungonPassedCells(DungonManager.Instance.mFinalBossInfoID);
             Open();
         },
-        ["Before a battle"] = static () => Studio.Make("Prefabs/UI/DungonLeveLEnter").Require<DungonLevelEnterPanel>().OnInit(20007, 5, 3, DungonType.Sniper),
+        ["Before a battle"] = static () => Studio.Make("Prefabs/UI/DungonLeveLEnter").Require<DungonLevelEnterPanel>().OnInit(FirstHard, 5, 3, DungonType.Sniper),
         ["Weapons to choose from"] = static () => Studio.Make("Prefabs/UI/DungonWeaponPanel").Require<DungonWeaponPanel>().OnInitData(5, 3),
         ["Bullets found"] = static () => DungonBulletsPanel.OpenSupply(static () => { }),
         ["Victory"] = static () => Settle(won: true),
+        ["Victory with a weapon's last pieces"] = static () =>
+        {
+            DungonLevelAward last = DungonLevelAward.ParseLevelAward(DataManager.Instance.csvData.GetLevelByID(WithPieces)).Find(static award => award.awardType == DungonRewardType.WeaponFragment);
+            Player.instance.SetFragmentCounts(last.awardID, DataManager.Instance.csvData.GetWeaponByid(last.awardID)!.maxFragmentCount - last.awardCount);
+            Settle(won: true, WithPieces, () => Studio.Make("UnPack/ShopPanel").Require<WeaponShopPanel>().unlockWeaponID = last.awardID);
+        },
         ["Defeat"] = static () => Settle(won: false),
     };
 
@@ -69,9 +79,16 @@ public sealed class DungeonScenes : Component, ITestSceneFamily
         }
     }
 
-    private static void Settle(bool won)
+    private static void Settle(bool won, int level = FirstHard, Action? then = null)
     {
-        PlayerProxy.Instance.create(1, 100, 100, 100, 20007, Hand.RightHand, GameMode.Play, BattleType.TargetPractice, cellIndex: 5);
-        Studio.Make("Prefabs/UI/DungonSettlePanel").Require<DungonSettlePanel>().ShowWinOrFail(new BattlePlayerInfo { choosenFieldID = 20007, curScore = 320 }, won, static () => { });
+        PlayerProxy.Instance.create(1, 100, 100, 100, level, Hand.RightHand, GameMode.Play, BattleType.TargetPractice, cellIndex: 5);
+        SceneObject panel = Studio.Make("Prefabs/UI/DungonSettlePanel");
+        panel.Require<DungonSettlePanel>().ShowWinOrFail(new BattlePlayerInfo { choosenFieldID = level, curScore = 320 }, won, () =>
+        {
+            if (then is null)
+                return;
+            panel.Destroy();
+            then();
+        });
     }
 }

@@ -19,8 +19,10 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["Map"] = static () => OpenMap(levels: 10, won: 7),
         ["Map with a reward"] = static () =>
         {
+            // It was won at the map's edge.
             (UIManager.TempCoins, UIManager.TempDiamonds) = (350, 5);
-            OpenMap(levels: 10, won: 7);
+            Global.currLevel = 5;
+            OpenMap(levels: 10, won: 4);
         },
         ["Map of a beginner"] = static () => OpenMap(levels: 10, won: 0),
         ["Map of a whole chapter"] = static () => OpenMap(levels: 30, won: 30),

@@ -9,7 +9,8 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Practice", Settles = 2)]
 public sealed class PracticeScenes : Component, ITestSceneFamily
 {
-    private const string Battle = "Battle ";
+    private const string Battle = "Battle ", Wide = " in a wide window";
+    private const float WideShape = 1.6f;
 
     private static readonly Dictionary<string, Action> Screens = new()
     {
@@ -35,16 +36,22 @@ public sealed class PracticeScenes : Component, ITestSceneFamily
         ["Defeat"] = static () => Settle(won: false),
     };
 
-    public static IEnumerable<string> Names => Screens.Keys.Concat(Enumerable.Range(1, 8).Select(static i => Battle + i));
+    /// <summary>The screens that are laid out anew there.</summary>
+    private static readonly string[] WideScreens = ["Range", "Next weapon", "Victory", "Defeat"];
+
+    public static IEnumerable<string> Names => Screens.Keys.Concat(WideScreens.Select(static name => name + Wide)).Concat(Enumerable.Range(1, 8).Select(static i => Battle + i));
 
     [Hidden] public string Chosen { get; set; } = "";
 
     protected override void OnStart()
     {
+        UIManager.isHorizontalVersion.Value = Chosen.EndsWith(Wide, StringComparison.Ordinal);
+        if (UIManager.isHorizontalVersion && Screen.Width < Screen.Height)
+            GameWindow.Reshape(WideShape);
         if (!Chosen.StartsWith(Battle, StringComparison.Ordinal))
         {
             Studio.Start(Object);
-            Screens[Chosen]();
+            Screens[Chosen.Replace(Wide, "", StringComparison.Ordinal)]();
             return;
         }
         StartedGame.Ensure(Object.World);

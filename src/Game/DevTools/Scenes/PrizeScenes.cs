@@ -1,3 +1,4 @@
+using Windage.Rewards;
 using Windage.Rewards.Boxes;
 using Windage.Rewards.Offers;
 using Windage.Rewards.Results;
@@ -83,6 +84,13 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
             Player.instance.SetFragmentCounts(31, 12);
             Make("UnPack/BackpackPanelNew");
         },
+        ["Backpack without prices"] = static () =>
+        {
+            ContrastTest.IsRemoveCurrency.Value = true;
+            Prizes.Grant(new RewardItemData(RewardItemType.WeaponFagments, 30, 14), "test");
+            Player.instance.SetFragmentCounts(31, 12);
+            Make("UnPack/BackpackPanelNew");
+        },
         ["More power"] = static () =>
         {
             Player.instance.SetWeaponOwn(11);
@@ -98,6 +106,7 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         {
             Player.instance.SetWeaponOwn(11);
             Player.instance.SetFragmentCounts(14, 30);
+            Player.instance.SetTalentPoint(12);
             Make("UnPack/BackpackPanel");
         },
         ["Shop"] = static () => Make("UnPack/ShopPanel"),
@@ -171,6 +180,16 @@ public sealed class PrizeScenes : Component, ITestSceneFamily
         ["Result with an offer"] = static () => ShowClassic(Level, WinOrLose.Win),
         ["Result of a lost level"] = static () => ShowClassic(Level, WinOrLose.Lose),
         ["Lobby"] = static () => OpenLobby(),
+        ["Treasure boxes with what the last one holds"] = static () =>
+        {
+            OpenLobby(won: 12);
+            Tween.Delay(1, static () =>
+            {
+                TreasureController drawer = World.Current.Scenes.FindComponent<TreasureController>()!;
+                drawer.OnClickOpenBtn();
+                drawer.Boxes.GetAllInChildren<TreasureBoxCtrl>()[^1].Require<Button>().Click();
+            });
+        },
         ["Ground under a banner"] = static () =>
         {
             OpenLobby();

@@ -18,6 +18,14 @@ public sealed class RankingScenes : Component, ITestSceneFamily
             Open();
         },
         ["Top 50"] = static () => OpenList(),
+        ["Top 50 after a slower run and under another name"] = static () =>
+        {
+            Player.instance.SetRankTime(2900);
+            RankingManager.AddPlayerRankToTop50(Player.instance.MRankData!);
+            Player.instance.SetRankName("Robin");
+            Player.instance.SetRankCountry("FR");
+            OpenList();
+        },
         ["New run"] = static () => Studio.Make("Prefabs/UI/RankingResetConfirmPanel").Require<RankingRestPanel>().OnInit(OpenList()),
         ["Name and flag"] = static () => Studio.Make("Prefabs/UI/UserRankInfoPanel").Require<UserRankInfoPanel>().OnInit(null!),
         ["Before a stage"] = static () => Studio.Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(8, 11),

@@ -3,18 +3,18 @@ using Windage.Engine.Input;
 
 namespace Windage.DevTools.Tools;
 
-/// <summary>F1 while developing: what the game logs, as it comes. Errors also go into a file beside the player's.</summary>
+/// <summary>F1 while developing: what the game logs, as it comes, with a list for each level. Errors also go into a file beside the player's.</summary>
 public sealed class ShowLog : Component
 {
-    private const int Most = 300, Shown = 40;
+    /// <summary>Lines in a list; the oldest go.</summary>
+    private const int Most = 300;
 
     private readonly ConcurrentQueue<LogLine> news = new();
-    private readonly List<LogLine> lines = [];
-    private readonly bool[] wanted = [true, true, true];
+    private readonly Dictionary<LogLevel, ScrollView> lists = [];
     private string? outpath = Path.Combine(AppFolders.Data, "outLog.txt");
 
     [Child] public SceneObject Page { get; set; } = null!;
-    [Child("Page/Lines")] public Label Lines { get; set; } = null!;
+    [Child("Page/Lists")] public SceneObject Lists { get; set; } = null!;
     [Child("Page/Bar")] public SceneObject Bar { get; set; } = null!;
 
     public static void Watch() => Engine.Assets.Resources.Load<Engine.Assets.Template>("DevTools/ShowLog")!.Instantiate().SurviveLoads();
@@ -22,48 +22,81 @@ public sealed class ShowLog : Component
     protected override void OnCreated()
     {
         Page.Active = false;
-        Log.Written += news.Enqueue;
-        for (LogLevel level = LogLevel.Info; level <= LogLevel.Error; level++)
+        Log.Written += Hear;
+        foreach (LogLevel level in Enum.GetValues<LogLevel>())
         {
-            int kind = (int)level;
-            Bar.Child(kind).Require<Button>().Clicked += () =>
-            {
-                wanted[kind] = !wanted[kind];
-                Write();
-            };
+            SceneObject list = Lists[$"{level}"];
+            lists[level] = list.Require<ScrollView>();
+            Bar[$"{level}"].Require<Button>().Clicked += () => Show(list, !list.Active);
+            Show(list, list.Active);
         }
         Bar["Clear"].Require<Button>().Clicked += () =>
         {
-            lines.Clear();
-            Write();
+            foreach (ScrollView list in lists.Values)
+                while (list.Content.ChildCount > 1)
+                    list.Content.Child(1).DestroyNow();
         };
         if (File.Exists(outpath))
             Keep(static path => File.Delete(path));
     }
 
-    protected override void OnDestroyed() => Log.Written -= news.Enqueue;
+    protected override void OnDestroyed() => Log.Written -= Hear;
+
+    /// <summary>Any thread may tell it something.</summary>
+    public void Hear(LogLine line) => news.Enqueue(line);
+
+    public void Open(bool isOpen)
+    {
+        Page.Active = isOpen;
+        GoToEnds();
+    }
+
+    private void Show(SceneObject list, bool isShown)
+    {
+        list.Active = isShown;
+        Bar[list.Name].GetOrAdd<UiGroup>().Alpha = isShown ? 1 : 0.4f;
+        GoToEnds();
+    }
+
+    /// <summary>The news stand there.</summary>
+    private void GoToEnds()
+    {
+        foreach (ScrollView list in lists.Values)
+            GoToEnd(list);
+    }
+
+    private static void GoToEnd(ScrollView list) => list.Normalized = Vector2.Zero;
 
     protected override void Tick()
     {
         if (Keys.WasPressed(Key.F1))
-        {
-            Page.Active = !Page.Active;
-            Write();
-        }
+            Open(!Page.Active);
         if (news.IsEmpty)
             return;
         List<string> errors = [];
         while (news.TryDequeue(out LogLine line))
         {
-            lines.Add(line);
+            Add(line);
             if (line.Level == LogLevel.Error)
                 errors.Add(line.Text);
         }
-        if (lines.Count > Most)
-            lines.RemoveRange(0, lines.Count - Most);
         if (errors.Count > 0)
             Keep(path => File.AppendAllLines(path, errors));
-        Write();
+    }
+
+    private void Add(LogLine line)
+    {
+        ScrollView list = lists[line.Level];
+        // Who reads further up isn't carried away.
+        bool isAtEnd = list.Normalized.Y <= 0 || list.Content.Rect!.Size.Y <= list.Object.Rect!.Size.Y;
+        SceneObject first = list.Content.Child(0), shown = first.Instantiate(list.Content);
+        shown.Active = true;
+        // Brackets would be taken for colours.
+        shown.Require<Label>().Text = line.Text.Replace('[', '(').Replace(']', ')');
+        if (list.Content.ChildCount > Most + 1)
+            list.Content.Child(1).DestroyNow();
+        if (isAtEnd)
+            GoToEnd(list);
     }
 
     /// <summary>A disk that is full once is not asked again: the failure itself is logged.</summary>
@@ -81,21 +114,4 @@ public sealed class ShowLog : Component
             Log.Warn($"errors can't be kept: {fault.Message}");
         }
     }
-
-    private void Write()
-    {
-        if (!Page.Active)
-            return;
-        for (int kind = 0; kind < wanted.Length; kind++)
-            Bar.Child(kind).GetOrAdd<UiGroup>().Alpha = wanted[kind] ? 1 : 0.4f;
-        Lines.Text = string.Join('\n', lines.Where(line => wanted[(int)line.Level]).TakeLast(Shown).Select(static line => line.Level switch
-        {
-            LogLevel.Error => $"[red]{Plain(line.Text)}[/]",
-            LogLevel.Warning => $"[gold]{Plain(line.Text)}[/]",
-            _ => Plain(line.Text),
-        }));
-    }
-
-    // Brackets would be taken for colours.
-    private static string Plain(string text) => text.Replace('[', '(').Replace(']', ')');
 }

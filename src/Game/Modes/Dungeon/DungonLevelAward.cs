@@ -1,3 +1,5 @@
+using Windage.Rewards;
+
 namespace Windage.Modes.Dungeon;
 
 /// <summary>Something that a won battle of the dungeon brings.</summary>
@@ -24,13 +26,15 @@ public readonly record struct DungonLevelAward(int awardID, DungonRewardType awa
 
     public void Grant()
     {
-        switch (awardType)
-        {
-            case DungonRewardType.Gold: Player.SetDollars(Player.dollars + awardCount, "dungon reward gold"); break;
-            case DungonRewardType.MateFragment: Player.AddEquipmentFragments(awardID, awardCount); break;
-            case DungonRewardType.WeaponFragment: Player.SetFragmentCounts(awardID, Player.GetFragmentCounts(awardID) + awardCount); break;
-            case DungonRewardType.TalentPoint: Player.SetTalentPoint(Player.GetTalentPoint() + awardCount); break;
-        }
+        if (awardType == DungonRewardType.TalentPoint)
+            Player.SetTalentPoint(Player.GetTalentPoint() + awardCount);
+        else
+            Prizes.Grant(new RewardItemData(awardType switch
+            {
+                DungonRewardType.MateFragment => RewardItemType.MateFragments,
+                DungonRewardType.WeaponFragment => RewardItemType.WeaponFagments,
+                _ => RewardItemType.Dollars,
+            }, awardCount, awardID), "dungon reward gold");
     }
 
     private Sprite? Icon => awardType switch

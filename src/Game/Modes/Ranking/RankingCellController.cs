@@ -23,23 +23,25 @@ public sealed class RankingCellController : Component
         Write(entry, place);
     }
 
-    /// <summary>The player's own line below the list.</summary>
+    /// <summary>The player's own line below the list, with the time that counts there.</summary>
     public void SetSelfInfo()
     {
-        Write(Player.instance.MRankData, Player.instance.RankingOrder);
+        Write(Player.instance.RankDatas.FirstOrDefault(static entry => entry.RobotID == 0) ?? Player.instance.MRankData, Player.instance.RankingOrder);
         if (Player.instance.RankingOrder == 0)
             Score.Text = TmpRankInfo_3;
     }
 
     private void Write(RankData? entry, int place)
     {
+        // The player may have changed his name and flag since he ran.
+        RankData? runner = entry?.RobotID == 0 ? Player.instance.MRankData : entry;
         Place.Text = place > 0 ? $"{place}" : TmpRankInfo_1;
         Medal.Object.Active = place > 0 && place <= medals.Length;
         Place.Object.Active = !Medal.Object.Active;
         if (Medal.Object.Active)
             Medal.Sprite = medals[place - 1];
-        Title.Text = entry?.RankingSerNum ?? TmpRankInfo_3;
+        Title.Text = runner?.RankingSerNum ?? TmpRankInfo_3;
         Score.Text = entry is null ? TmpRankInfo_3 : RankingManager.ParseTimeSeconds(entry.ConsumeTime, withSeconds: true);
-        Flag.Object.Active = entry is not null && (Flag.Sprite = RankingManager.LoadNationalFlag(entry.Country)) is not null;
+        Flag.Object.Active = runner is not null && (Flag.Sprite = RankingManager.LoadNationalFlag(runner.Country)) is not null;
     }
 }

@@ -82,13 +82,15 @@ public static class ContrastTest
     public static bool fastShooting => false;
     public static bool crossHairShoot => false;
     public static bool persistentBanner => false;
-    public static bool IsRemoveCurrency => false;
     public static bool autoShoot => false;
     public static bool touchScreenShoot => false;
     public static bool touchBtnShoot => false;
     public static bool hengTouchBtnShoot => false;
     public static bool level20OpenCS => false;
     public static bool level30OpenCS => false;
+
+    /// <summary>Weapons are gathered, not bought.</summary>
+    public static readonly PerGame<bool> IsRemoveCurrency = new(false);
 
     /// <summary>Targets keep the distance they are given.</summary>
     public static readonly PerGame<bool> fixedSistance = new(false);

@@ -39,14 +39,10 @@ public sealed class LotteryPanelContrl : PrizePage
         ShowOffers();
     }
 
-    /// <summary>Where there are talents, their points stand beside the gold.</summary>
     protected override void RefreshPurse()
     {
         base.RefreshPurse();
-        if (!StateLinks.Instance.Switches.AddDungeonExpedition)
-            return;
-        Gems.SetNumber(Player.instance.GetTalentPoint());
-        Gems.Object.Parent!["Icon"].Require<Image>().Sprite = Resources.Load<Sprite>("book");
+        ShowTalentPoints();
     }
 
     /// <summary>Nobody pays for more cards than there are pieces for.</summary>

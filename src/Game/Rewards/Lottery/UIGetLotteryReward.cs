@@ -47,7 +47,12 @@ public sealed class UIGetLotteryReward : CardsPanel
 
     protected override void Leave()
     {
-        base.Leave();
-        Closed?.Invoke();
+        btnLotteryAd3.Object.Active = BtnGet.Object.Active = false;
+        Require<ClipPlayer>().Play("leave");
+        Table.FlyOff(() =>
+        {
+            base.Leave();
+            Closed?.Invoke();
+        });
     }
 }

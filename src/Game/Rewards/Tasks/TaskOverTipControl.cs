@@ -33,7 +33,7 @@ public sealed class TaskOverTipControl : Singleton<TaskOverTipControl>
         if (!isShowing || Resources.Load<Template>(UILoadPath)?.Instantiate() is not { } tip)
             return;
         tip.SurviveLoads();
-        tip["BG/Text"].Require<Label>().Text = text!;
+        tip.Require<TaskOverTip>().Words.Text = text!;
         tip.Destroy(SelfDestoryTime);
         Game.DelayedCall(ShowNext, ContinuousCreationDelay);
     }

@@ -81,10 +81,13 @@ public sealed class TreasureController : Component
     private void ShowGunTip(TreasureBoxCtrl box)
     {
         gunTips.Active = true;
-        gunTips.Rect!.Anchored = gunTips.Rect.Anchored with { Y = Boxes.Rect!.Anchored.Y + box.Object.Rect!.Anchored.Y };
+        gunTips.Position = gunTips.Position with { Y = box.Object.Position.Y };
         bool isEquipment = TreaseureManager.IsEquipment(boxData!);
         gunTips["gunIcon"].Require<Image>().Sprite = Resources.Load<Sprite>(
             isEquipment ? $"MateIcon/{DataManager.Instance.csvData.GetMateEquipmentByID(boxData!.gunID)?.iconName}" : $"Weapon/WeaponDiagram/{boxData!.gunID}");
         gunTips["fragmentNum"].Require<Label>().Text = $"+{box.Pieces}";
+        gunTips["grade"].Active = !isEquipment;
+        if (!isEquipment && DataManager.Instance.csvData.GetWeaponByid(boxData!.gunID) is { } weapon)
+            gunTips["grade"].Require<Image>().Sprite = GlobalDataSource.GetWeaponGrade(weapon.grade);
     }
 }

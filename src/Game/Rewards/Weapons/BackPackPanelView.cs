@@ -11,6 +11,12 @@ public sealed class BackPackPanelView : BackpackPanelMgr
         base.OnInit();
     }
 
+    protected override void RefreshPurse()
+    {
+        base.RefreshPurse();
+        ShowTalentPoints();
+    }
+
     protected override SceneObject? CreatModle(int weapon)
     {
         SceneObject? model = base.CreatModle(weapon);

@@ -40,7 +40,7 @@ public class BackpackItemUI : Component
     {
         Player player = Player.instance;
         int pieces = player.GetFragmentCounts(weaponItem.id);
-        if (pieces >= weaponItem.maxFragmentCount)
+        if (pieces >= weaponItem.maxFragmentCount || !player.IsWeaponInactive(weaponItem.id) && StateLinks.Instance.Switches.IsRemoveCurrency)
             Prizes.Complete(weaponItem);
         State = player.IsWeaponOwn(weaponItem.id) ? WeaponState.Own : IsForSale ? WeaponState.InStock : WeaponState.Inactive;
         equipLogo.Active = player.IsWeaponInUse(weaponItem.id);

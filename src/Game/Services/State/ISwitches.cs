@@ -16,6 +16,9 @@ public interface ISwitches
     /// <summary>The map goes by chapters, which have to be opened.</summary>
     bool IsOriginalMap => true;
 
+    /// <summary>A weapon whose pieces are all there costs nothing more.</summary>
+    bool IsRemoveCurrency => false;
+
     /// <summary>A strip of adverts stands at the foot of every screen.</summary>
     bool persistentBanner => false;
 

@@ -5,7 +5,7 @@ namespace Windage.Ui.Results;
 /// <summary>Pays what was won and not taken yet, and shows where it comes from: coins and diamonds fly from there to the numbers in the bar.</summary>
 public sealed class CurrencyAniCtrl : Component
 {
-    private const float Before = 0.2f, FlyTime = 0.6f, Between = 0.1f, CountTime = 0.5f;
+    private const float Before = 0.2f, FlyTime = 0.6f, Between = 0.1f, CountTime = 0.5f, Margin = 20;
 
     /// <summary>Opens where the gain comes from.</summary>
     [Child("Popup")] public ClipPlayer ani { get; set; } = null!;
@@ -62,7 +62,10 @@ public sealed class CurrencyAniCtrl : Component
         Tween.Delay(Before, () =>
         {
             ani.Object.Active = true;
-            ani.Object.Rect!.Anchored = Object.Rect!.FromScreen(place);
+            Vector2 at = Object.Rect!.FromScreen(place);
+            // A level at the map's edge would push it out of the window.
+            float reach = Math.Max((Object.Rect.Size.X - trans_Coin.Parent!.Rect!.Size.X) / 2 - Margin, 0);
+            ani.Object.Rect!.Anchored = at with { X = Math.Clamp(at.X, -reach, reach) };
             ani.Play(clip);
             SoundManager.Instance.Play(GlobalConstans.SE_OPEN_BOX);
         }, Object);

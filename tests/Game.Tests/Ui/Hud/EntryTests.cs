@@ -55,6 +55,15 @@ public sealed class EntryTests : BattleTest
         Assert.Equal(!isLetIn, panels.IsOpen(UITag.WeaponWarn));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheHandPointsAtAnItemUntilItIsChosen(bool isChosen)
+    {
+        BattleDataSource.Instance.curPlayer = new BattlePlayerInfo { levelItemIDList = isChosen ? [4] : [] };
+        SceneObject panel = Open(17, UITag.WeaponChoose, "WeaponShowPanel");
+        World.Step();
+        Assert.Equal(!isChosen, panel.FindDeep("FingerGuide(Clone)") is not null);
+    }
+
     [Fact]
     public void AnItemThatIsChosenGoesAlongAndOneForAnAdvertIsChosenAtOnce()
     {

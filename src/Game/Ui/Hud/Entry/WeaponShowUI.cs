@@ -28,7 +28,8 @@ public sealed class WeaponShowUI : WeaponPanel
         base.OnEnter();
         bool isTaught = LevelItemChoice.Teach(Level);
         UpdateItemData(LevelItemChoice.OfferedBy(Level), $"{Level.realID}");
-        if (isTaught && weaponShowUI_ItemUIArray is [var first, ..])
+        // Who follows the hand to an item that he has chosen already takes it out again.
+        if (isTaught && weaponShowUI_ItemUIArray is [{ state: not WeaponShowUI_ItemUI.State.Use } first, ..])
             FingerGuide.ShowGuideHand(first.root, Vector3.Zero, FingerGuide.FingerDirection.Right, isWorldPos: false);
         EventBus.AddListener<int>(EnterLevelSelectItemCellCtrl.AdSelectItem, OnItemGot, permanent: true);
     }

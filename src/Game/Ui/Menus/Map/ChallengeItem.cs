@@ -131,10 +131,12 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
     private void ShowMedal(ShootPhase medal)
     {
         bool isAnimal = wrapperData.IsAnimal;
+        // A level against the clock is played once: missing stars would ask for another try.
+        bool showsStars = !isAnimal && !IsTimed;
         medalImage.Object.Active = isAnimal && medal != ShootPhase.None;
         medalImage.Sprite = medal >= ShootPhase.Copper ? medal_have : medal_no;
-        Stars.Active = !isAnimal && medal is >= ShootPhase.Copper and < ShootPhase.Crown;
-        Crown.Active = !isAnimal && medal == ShootPhase.Crown;
+        Stars.Active = showsStars && medal is >= ShootPhase.Copper and < ShootPhase.Crown;
+        Crown.Active = showsStars && medal == ShootPhase.Crown;
         for (int i = 0; i < Stars.ChildCount; i++)
             Stars.Child(i).Require<Image>().Sprite = i < (int)medal - 1 ? star : starOff;
     }
