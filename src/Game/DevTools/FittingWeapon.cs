@@ -8,7 +8,7 @@ public static class FittingWeapon
     {
         int wish = Array.IndexOf(level.AttributeTypeData, (int)AttributeType.Hurt);
         Player player = Player.instance;
-        if (wish < 0 || WeaponAttributeData.instance.GetWeiLi((WeaponType)level.fittedWeapon) >= level.AttributeValueData[wish])
+        if (wish < 0 || player.GetWeaponInUse((WeaponType)level.fittedWeapon) > 0 && WeaponAttributeData.instance.GetWeiLi((WeaponType)level.fittedWeapon) >= level.AttributeValueData[wish])
             return;
         if (DataManager.Instance.csvData.Weapon.Where(each => each.isCommon > 0 && each.weaponType == level.fittedWeapon && Power(each) >= level.AttributeValueData[wish]).MinBy(Power) is not { } fit)
             return;

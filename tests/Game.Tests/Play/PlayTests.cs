@@ -124,6 +124,16 @@ public sealed class PlayTests : GameTest
     }
 
     [Fact]
+    public void ALostHuntIsTriedAgainAtOnce()
+    {
+        player.Enter(10001);
+        player.Lose();
+        player.Press(Panel + "Green_Btn");
+        // Nobody presses anything on the way.
+        player.See(() => !ShootMediator.isMatch && DevTools.Marksman.IsReady(World.Scenes.FindComponent<Shooter>()), "the hunt doesn't begin by itself");
+    }
+
+    [Fact]
     public void ALossPaysNothingAndOffersToTryAgainOrTheMap()
     {
         int gold = Gold;

@@ -36,8 +36,11 @@ public sealed partial class FieldManager
         int animation = level?.CameraAnimationID ?? 0;
         s_isForceReset = Tables.GetCameraAniamtionByID(AnimationOf(animation, shooter))?.LookAnimalID == NoTarget;
 
+        bool isRetried = level is not null && BattleDataSource.Instance.retriedLevel == level.ID;
+        BattleDataSource.Instance.retriedLevel = 0;
         OpeningOfAShowStepBase[] steps = (GameType?)level?.gameType switch
         {
+            GameType.Animal when isRetried => [],
             GameType.Animal =>
             [
                 new OpeningOfAShowStep_Ainmal02(Shot(animation), () => Open(UITag.WeaponWarn)),
@@ -196,9 +199,12 @@ public sealed partial class FieldManager
     /// <summary>Where there are several all of them are to be in the picture.</summary>
     private const float MostAside = 4.5f;
 
+    /// <summary>Degrees above it in a hunt, and below those that fly: nothing that passes runs into the sights.</summary>
+    private static float Above(TargetObject target) => GlobalDataSource.Instance.gameType != GameType.Animal ? 0 : target.normalBehavior is BirdNormalBehavior ? -12 : 3;
+
     /// <summary>Where the view comes to rest: the target is before the player, though not in his sights.</summary>
     private static Vector3? Beside(TargetObject? target, SceneObject? eye) => eye && target is not null
-        ? eye.Position + Vector3.Transform((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position, Angles.FromEuler(0, Aside, 0)) : null;
+        ? eye.Position + Vector3.Transform((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position, Angles.FromEuler(-Above(target), Aside, 0)) : null;
 
     /// <summary>The same for who cuts the show short.</summary>
     private static Quaternion? Facing(TargetObject? target, SceneObject? eye) => Beside(target, eye) is { } place ? Angles.Look(place - eye!.Position) : null;

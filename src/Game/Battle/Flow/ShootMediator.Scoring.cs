@@ -80,6 +80,7 @@ public sealed partial class ShootMediator
                 Score(results, obstacle);
             view.showCurrent(CurPlayer, Mode is DungeonBattle ? isBelleDie : isFriendHurt);
         }
+        view.ringUI?.Explain(Mistakes.WhyWrong(ConditionManager.Instance.TakeMistake(), Level.WrongKillPrice));
         if (!view.shooter!.camTrack.StayWith(results, () => NextRoundStart(costBullet: true)))
             NextRoundStart(costBullet: true);
     }
@@ -241,6 +242,7 @@ public sealed partial class ShootMediator
     private void ShowMiss(TargetObject? obstacle)
     {
         CurPlayer.mistakes.Miss();
+        ConditionManager.Instance.Startle();
         view.ringUI?.showMiss();
         view.ringUI?.Explain(Mistakes.Why(CurShot?.nearMiss));
         if (obstacle is not null)

@@ -65,7 +65,11 @@ public sealed class BattleBalanceUIPanel : ResultPanel
     public override void Tick() => s_Sunny.Rotate(new Vector3(0, 0, s_Speed));
 
     /// <summary>Once more, for nothing.</summary>
-    public void OnAgain() => Leave(static () => GlobalDataSource.Instance.EnterLevel(GlobalDataSource.Instance.currentLevelID));
+    public void OnAgain() => Leave(static () =>
+    {
+        Battle.retriedLevel = GlobalDataSource.Instance.currentLevelID;
+        GlobalDataSource.Instance.EnterLevel(Battle.retriedLevel);
+    });
 
     /// <summary>To the map: the way on is the level that was just lost.</summary>
     public void OnCloseFailPanel() => Leave(static () => Battle.SwitchScene(SceneName.GameScene));
