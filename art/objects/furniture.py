@@ -152,7 +152,25 @@ def table():
     return t
 
 
-MADE = dict(counter=counter, shelves=shelves, piano=piano, wheel=wheel, table=table)
+def lamppost():
+    """Of a street: its lantern hangs over whoever passes, to the right."""
+    t = Thing('lamppost', reach=0.3)
+    post, iron = plain('5a4232', 0.1, mottle=0.12), steel('34302e', 0.3)
+    t.add(bar([(0, -0.3, 0), (0, 3.35, 0)], 0.075, 8, 1, 5), post)
+    t.add(bar([(-0.12, 3.1, 0), (0.95, 3.1, 0)], 0.055, 8, 1, 5, up=(0, 1, 0)), post)
+    t.add(bar([(0, 2.45, 0), (0.55, 3.08, 0)], 0.04, 8, 1, 5, up=(0, 0, 1)), post)
+    t.add(bar([(0.82, 3.08, 0), (0.82, 2.86, 0)], 0.012, 5, 1, up=(0, 0, 1)), iron)
+    at = (0.82, 2.32, 0)
+    t.add(upright([(0, 0.13), (0.03, 0.15), (0.05, 0.12)], 8).moved(at), iron)
+    t.add(upright([(0.05, 0.085), (0.16, 0.12), (0.34, 0.12), (0.38, 0.10)], 8, 0).moved(at), plain('c8a070', 0.5, 0, 0.02), shadow=0.3)
+    t.add(upright([(0.38, 0.18), (0.40, 0.18), (0.50, 0.05), (0.55, 0.03)], 8).moved(at), iron)
+    for a in np.radians([45, 135, 225, 315]):
+        x, z = math.cos(a) * 0.13, math.sin(a) * 0.13
+        t.add(bar([(at[0] + x, at[1] + 0.04, z), (at[0] + x, at[1] + 0.40, z)], 0.011, 5, 1, up=(0, 0, 1)), iron)
+    return t
+
+
+MADE = dict(lamppost=lamppost, counter=counter, shelves=shelves, piano=piano, wheel=wheel, table=table)
 
 if __name__ == '__main__':
     wanted = sys.argv[sys.argv.index('--') + 1 :] if '--' in sys.argv else []
