@@ -70,6 +70,14 @@ internal sealed class FineModels
         DrawState.SeeThrough();
     }
 
+    /// <summary>Lays a speck into the picture that nobody sees, so that the first showroom finds all ready.</summary>
+    public static void Rehearse(View view)
+    {
+        RenderTarget speck = new(3, 3);
+        ScreenPass.Draw(view, Paste, speck, 1);
+        speck.Unload();
+    }
+
     private bool Find(View view, DrawList list, Camera camera)
     {
         (low, high, Distance) = (Vector2.One, Vector2.Zero, 0);
