@@ -27,7 +27,7 @@ internal sealed class CleanUps : IContentCheck
     {
         for (Type? type = method.DeclaringType!.BaseType; type is not null; type = type.BaseType)
             if (type.GetMethods(Own).FirstOrDefault(m => m.Name == method.Name && m.GetBaseDefinition() == method.GetBaseDefinition()) is { } former)
-                return former.GetMethodBody() is { } body && body.GetILAsByteArray()!.Length > 1 ? former : null;
+                return CodeReader.Calls(former).Any() ? former : null;
         return null;
     }
 }
