@@ -70,12 +70,16 @@ internal sealed class FineModels
         DrawState.SeeThrough();
     }
 
-    /// <summary>Lays a speck into the picture that nobody sees, so that the first showroom finds all ready.</summary>
-    public static void Rehearse(View view)
+    /// <summary>Lays an empty picture over what nobody sees, and keeps it for a while: the panel before the hunt shows the weapon.</summary>
+    public void Rehearse(View view, int width, int height)
     {
-        RenderTarget speck = new(3, 3);
-        ScreenPass.Draw(view, Paste, speck, 1);
-        speck.Unload();
+        unused = -2 * Patience;
+        (wide, tall) = (width, height / Parts * 2);
+        MakeRoom(width, height);
+        ScreenPass.Begin(picture, width, height);
+        Renderer.Clear(new Scene.Color(0, 0, 0, 0), color: true);
+        ScreenPass.Begin(null, width, height);
+        ScreenPass.Draw(view, Paste, picture, 1);
     }
 
     private bool Find(View view, DrawList list, Camera camera)

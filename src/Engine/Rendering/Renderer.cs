@@ -138,7 +138,7 @@ internal sealed class Renderer
             Draw(hands, list, null, speck);
         SpriteBatch.Rehearse(view);
         UiPass.Rehearse(view);
-        FineModels.Rehearse(view);
+        fine.Rehearse(view, width, height);
         ScreenPass.Begin(null, width, height);
         foreach (ScreenEffect effect in camera.Effects)
             if (Quality.Class >= effect.From)
