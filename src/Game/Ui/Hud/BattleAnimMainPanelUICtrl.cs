@@ -62,7 +62,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         hasElectricQuantity = true;
         s_electricQuantityImage.Amount = Battle.thermalTime;
         UpdateBatteryCount();
-        s_thermalToggle.Object.Active = GlobalDataSource.Instance.currentLevelID >= GlobalConstans.CanUseThermal;
+        s_thermalToggle.Object.Active = BattleDataSource.OffersThermal;
     }
 
     protected override void Destroy()

@@ -109,5 +109,9 @@ public sealed class TargetHoneyFlyingEffectSecond : BeeNest
         }, SeenDead);
     }
 
-    protected override void OnDestroyed() => BattleLinks.Instance.Reports.Horsehoney(GlobalDataSource.Instance.currentLevelID, targetObj is { s_isDead: true });
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        BattleLinks.Instance.Reports.Horsehoney(GlobalDataSource.Instance.currentLevelID, targetObj is { s_isDead: true });
+    }
 }
