@@ -9,6 +9,9 @@ internal static class FirstLook
     /// <summary>How far he looks down at most, by the metre ahead: there is more to see than the ground below.</summary>
     private const float Steepest = 0.2f;
 
+    /// <summary>So much higher by the metre where animals walk: none of them runs into the sights by itself.</summary>
+    private const float OverBacks = 0.05f;
+
     /// <summary>What counts less than a thing in plain sight: one behind a tree or a wall, a degree away from the middle, a degree away from straight ahead.</summary>
     private const float Hidden = 0.3f, OffMiddle = 0.01f, OffAhead = 0.003f;
 
@@ -42,6 +45,8 @@ internal static class FirstLook
         foreach ((Vector3 way, _) in seen)
             if (MathF.Abs(Angles.Between(best, Heading(way))) <= Half)
                 lowest = MathF.Min(lowest, way.Y / new Vector2(way.X, way.Z).Length());
+        if (round.Exists(static target => target.normalBehavior))
+            lowest += OverBacks;
         Vector3 look = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, best, 0)) + new Vector3(0, Math.Clamp(lowest, -Steepest, 0), 0);
         return eye.Position + look * Far;
     }
