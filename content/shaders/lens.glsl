@@ -20,10 +20,10 @@ void main() {
         float ring = exp(-abs(beyond - 7.) * .35) * (.5 + .5 * dot(normalize(p), vec2(-.53, .85)));
         over = vec4(vec3(.012, .013, .016) + vec3(.16, .17, .2) * ring * step(beyond, 22.) + .05 * exp(-abs(beyond - 24.) * .6), 1.);
     }
-    // The muzzle is right below what one sees.
-    vec2 below = p / wide + vec2(0., 1.04);
+    // The muzzle is right below what one sees; the tube keeps its light in.
+    vec2 below = p / wide + vec2(0., 1.);
     float near = dot(below, below);
-    over.rgb += flash.x * (vec3(1.1, .75, .36) * exp(-near * 11.) + vec3(.42, .2, .06) * exp(-near * 1.7));
+    over.rgb += flash.x * (vec3(1.1, .75, .36) * exp(-near * 11.) + vec3(.42, .2, .06) * exp(-near * 1.7)) * smoothstep(1.05, .985, r);
 #ifdef BLUR
     if (over.a > .999) {
         picture = vec4(over.rgb, 1.);
