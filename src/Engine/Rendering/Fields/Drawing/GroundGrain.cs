@@ -55,15 +55,15 @@ internal static class GroundGrain
         float[] ground = new float[PebblesSize * PebblesSize];
         Chance chance = new(6);
         for (int i = 0; i < ground.Length; i++)
-            ground[i] = chance.Next() < 0.004f ? 0.8f : chance.Range(-0.12f, 0.12f);
+            ground[i] = chance.Next() < 0.008f ? 0.9f : chance.Range(-0.2f, 0.2f);
         for (int i = 0; i < 500; i++)
         {
-            int wide = (int)chance.Range(14, 44), high = (int)chance.Range(4, 9), x = (int)(chance.Next() * PebblesSize), y = (int)(chance.Next() * PebblesSize);
+            int wide = (int)chance.Range(8, 26), high = (int)chance.Range(5, 12), x = (int)(chance.Next() * PebblesSize), y = (int)(chance.Next() * PebblesSize);
             for (int j = -high; j <= high; j++)
                 for (int k = -wide; k <= wide; k++)
                 {
                     float up = j / (float)high, across = k / (float)wide, inside = Math.Max(1 - across * across - up * up, 0);
-                    ground[(y + j + (int)(4 * across * across) & PebblesSize - 1) * PebblesSize + (x + k & PebblesSize - 1)] += 0.4f * up * inside;
+                    ground[(y + j + (int)(4 * across * across) & PebblesSize - 1) * PebblesSize + (x + k & PebblesSize - 1)] += 0.3f * up * inside;
                 }
         }
         return Finish(ground, PebblesSize);
