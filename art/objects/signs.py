@@ -1,4 +1,4 @@
-"""Boards that tell the distance in metres. `build.sh signs 30` makes one, no numbers make all."""
+"""What stands where one shoots: boards that tell the distance in metres, and a flag. `build.sh signs 30 windflag` makes these, no names make all."""
 import os
 import sys
 
@@ -39,7 +39,45 @@ def sign(number):
     return t
 
 
+# The flag is tied to its pole along one edge; the bones run along the other, from the knot at the top.
+KNOT, FLY, BONES = 3.30, 1.75, 7
+
+
+def flag():
+    t = Thing('windflag', reach=0.3)
+    t.add(turned([(-0.4, 0.046), (3.38, 0.032)], 0.004, sides=10).along('y'), plain('f2ead6', 0.15))
+    t.add(ball((0, 3.42, 0), 0.055, 12, 7), plain('d8a53a', 0.45))
+    for y in (KNOT - 0.02, KNOT - 0.60):
+        t.add(turned([(y - 0.014, 0.042), (y + 0.014, 0.042)], 0.003, sides=10).along('y'), plain('6b4630', 0.1))
+    ends = np.linspace(0.03, FLY, BONES + 1)
+    for i, x in enumerate(ends[:-1]):
+        t.node(f'cloth{i + 1}', (x, KNOT, 0), f'cloth{i}' if i else 'root')
+
+    def shares(p):
+        """The edge at the pole stays there; each strip bends between its bone and the next."""
+        at = np.interp(p[:, 0], ends, np.arange(BONES + 1))
+        out = {'root': np.clip(1 - at, 0, 1) * np.clip((KNOT - p[:, 1]) / 0.1, 0, 1)}
+        for i in range(BONES):
+            out[f'cloth{i + 1}'] = np.clip(1 - np.abs(at - i - 0.5), 0, 1) * (1 - out['root'])
+        out['cloth1'] = out['cloth1'] + np.clip(0.5 - at, 0, 1) * (1 - out['root'])
+        out[f'cloth{BONES}'] = out[f'cloth{BONES}'] + np.clip(at - BONES + 0.5, 0, 1) * (1 - out['root'])
+        return out
+
+    columns, rows = 22, 2
+    for half, colour in ((0, 'd5402f'), (1, 'fff8e6')):
+        for side in (1, -1):
+            points = []
+            for x in np.linspace(0.03, FLY, columns):
+                high = float(np.interp(x, (0, FLY), (0.60, 0.34)))
+                points += [(x, KNOT - high * (half + k / rows) / 2, -0.004 * side) for k in range(rows + 1)]
+            faces = [[c * (rows + 1) + k, (c + 1) * (rows + 1) + k, (c + 1) * (rows + 1) + k + 1, c * (rows + 1) + k + 1] for c in range(columns - 1) for k in range(rows)]
+            t.add(Piece(points, faces if side > 0 else [f[::-1] for f in faces], None, 180), plain(colour, 0, mottle=0.03), shares, 0)
+    return t
+
+
 wanted = sys.argv[sys.argv.index('--') + 1 :] if '--' in sys.argv else []
 for number in (30, 50, 70, 90, 110, 130):
     if not wanted or str(number) in wanted:
         sign(number).save(f'targets/sign{number}')
+if not wanted or 'windflag' in wanted:
+    flag().save('targets/windflag')

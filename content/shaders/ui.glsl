@@ -37,8 +37,13 @@ uniform vec4 lightColor, lightPower, lightScale, lightAngle, lightDuration, ligh
 
 void main() {
     vec4 c;
-    if (effect.a > .9)
-        c = vec4(clamp((texture(texture3, uv).r - edge.x) * edge.y + .5, 0., 1.));
+    if (effect.a > .9) {
+        // An edge above 1 holds two, and what lies within the inner one is left out.
+        float deep = texture(texture3, uv).r, inner = floor(edge.x) / 1000.;
+        c = vec4(clamp((deep - fract(edge.x)) * edge.y + .5, 0., 1.));
+        if (inner > 0.)
+            c *= clamp((inner - deep) * edge.y + .5, 0., 1.);
+    }
     else if (effect.a < .1)
         c = texture(texture0, uv);
     else

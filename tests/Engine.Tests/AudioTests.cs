@@ -45,6 +45,20 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void ManyLoudSoundsAtOnceAreTurnedDownInsteadOfCutOff()
+    {
+        using SoundRecording heard = Mixer.Record(world);
+        for (int i = 0; i < 12; i++)
+        {
+            AudioSource blast = new SceneObject().Add<AudioSource>();
+            blast.Clip = Resources.Load<AudioClip>("explosion");
+            blast.Play();
+        }
+        world.Run(2);
+        Assert.InRange(heard.Peak, 0.9f, 1);
+    }
+
+    [Fact]
     public void ARecordingHoldsWhatASoundCardWouldPlay()
     {
         using SoundRecording heard = Mixer.Record(world);

@@ -14,6 +14,8 @@ internal sealed class SoundCard : ISoundOutput
     /// <summary>Raylib plays what is in the middle softer than its file, by 3 dB.</summary>
     private const float Middle = 1 / 0.6875f;
 
+    private static Limiter limiter;
+
     private readonly Dictionary<string, Sample> samples = [];
     private readonly List<Stream> streams = [];
     private readonly Thread feeder;
@@ -81,8 +83,15 @@ internal sealed class SoundCard : ISoundOutput
         }
         // Enough for a third of a second without the feeder.
         Raylib.SetAudioStreamBufferSizeDefault(16384);
+        LimitMix();
         return new SoundCard();
     }
+
+    private static unsafe void LimitMix() => Raylib.AttachAudioMixedProcessor(&Limit);
+
+    /// <summary>On the sound card's own thread.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Limit(void* samples, uint frames) => limiter.Pass(new Span<float>(samples, (int)frames * 2));
 
     /// <summary>On Linux the sound library writes a page of its own for each device that it doesn't find.</summary>
     private static unsafe void HushAlsa()

@@ -21,6 +21,7 @@ public sealed class SoundRecording : ISoundOutput
     private readonly List<Track> tracks = [];
     private readonly List<float> mixed = [];
     private readonly List<Note> notes = [];
+    private Limiter limiter;
     private float[] tick = new float[TickFrames * 2];
     private int ticks;
 
@@ -103,6 +104,7 @@ public sealed class SoundRecording : ISoundOutput
 
     void ISoundOutput.EndTick()
     {
+        limiter.Pass(tick);
         mixed.AddRange(tick);
         Array.Clear(tick);
         float all = tracks.Sum(static t => t.Energy.Sum());

@@ -24,6 +24,19 @@ public abstract class Ground : Component
     /// <summary>Snow falls: breath is seen.</summary>
     [Hidden] public virtual bool IsCold => false;
 
+    /// <summary>What stands on the land without being part of it.</summary>
+    internal List<Bounds> Barriers { get; } = [];
+
+    /// <summary>Whether one of them is in the way, or so near that a creature would touch it.</summary>
+    protected bool IsBarred(float x, float z)
+    {
+        const float room = 2;
+        foreach (Bounds place in Barriers)
+            if (x > place.Min.X - room && x < place.Max.X + room && z > place.Min.Z - room && z < place.Max.Z + room)
+                return true;
+        return false;
+    }
+
     public Vector3 At(float x, float z) => new(x, HeightAt(x, z), z);
 
     internal WalkMap Map => map ??= new WalkMap(this);

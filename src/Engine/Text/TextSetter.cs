@@ -54,6 +54,7 @@ internal sealed class TextSetter
         if (!fit)
         {
             Break(wide / size);
+            Balance();
             return (Extent(), lines.Count, size);
         }
         // Where only one line has room, the words stay on it.
@@ -64,17 +65,38 @@ internal sealed class TextSetter
             Break(wraps ? wide / size : float.MaxValue);
             Vector2 needed = Extent();
             if (needed.X <= wide + 0.5f && needed.Y <= Math.Max(high, size) || size <= fontSize * SmallestFit)
+            {
+                Balance();
                 return (needed, lines.Count, size);
+            }
             size *= wraps ? 0.94f : Math.Clamp(wide / needed.X, 0.5f, 0.98f);
         }
     }
 
-    private Vector2 Extent()
+    private Vector2 Extent() => new Vector2(Widest(), (lines.Count - 1) * style.Line + FontFace.Capitals * 1.25f) * size;
+
+    private float Widest()
     {
         float widest = 0;
         foreach (Line line in lines)
             widest = Math.Max(widest, line.Width);
-        return new Vector2(widest, (lines.Count - 1) * style.Line + FontFace.Capitals * 1.25f) * size;
+        return widest;
+    }
+
+    /// <summary>A last line of a letter or two looks lost: as many lines, but about equally long.</summary>
+    private void Balance()
+    {
+        float enough = Widest(), tooNarrow = enough / 2;
+        if (lines.Count < 2 || lines[^1].Width > tooNarrow)
+            return;
+        int count = lines.Count;
+        for (int i = 0; i < 6; i++)
+        {
+            float tried = (enough + tooNarrow) / 2;
+            Break(tried);
+            (enough, tooNarrow) = lines.Count > count ? (enough, tried) : (tried, tooNarrow);
+        }
+        Break(enough);
     }
 
     private void Split()

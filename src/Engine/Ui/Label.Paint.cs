@@ -9,6 +9,9 @@ public sealed partial class Label
     /// <summary>How far stored distances rise over an em, as a share of their range.</summary>
     private const float RisePerEm = GlyphArt.Em * (127f / GlyphArt.Reach) / 255;
 
+    /// <summary>An edge above 1 holds two: how many such steps the inner one is, and the outer one behind the point.</summary>
+    private const int RingSteps = 1000;
+
     private enum Pass : byte { Shadow, Outline, Face }
 
     internal override void Paint(Painter painter, in Brush brush)
@@ -37,8 +40,9 @@ public sealed partial class Label
             Vector2 way = look.Shadow * em;
             at.W += at.X * MathF.Round(way.X) + at.Y * MathF.Round(way.Y);
         }
-        bool tinted = Tint with { A = 1 } != Color.White;
+        bool tinted = Tint with { A = 1 } != Color.White, isFading = brush.Alpha * Tint.A < 0.995f;
         uint effect = brush.Effect();
+        Brush ink = isFading && pass == Pass.Shadow ? brush with { Alpha = brush.Alpha * MathF.Pow(brush.Alpha * Tint.A, 3) } : brush;
         foreach (ref readonly PlacedGlyph glyph in laid.Glyphs)
         {
             if (Shown >= 0 && glyph.Letter >= Shown)
@@ -52,11 +56,14 @@ public sealed partial class Label
             if (Atlas.Shared.Find(face, glyph.Glyph) is not { } region)
                 continue;
             float edge = 128 / 255f - (face.Fat + (pass == Pass.Face ? 0 : look.Outline)) * RisePerEm;
+            // Through a letter that fades nothing dark may be seen: its outline is a ring then, and its shadow goes first.
+            if (isFading && pass == Pass.Outline)
+                edge += MathF.Round((128 / 255f - face.Fat * RisePerEm) * RingSteps);
             Color top = Mixed(look, pass, glyph, look.Top, tinted), foot = Mixed(look, pass, glyph, look.Foot, tinted);
             Painter.Stamp stamp = new(at, brush, effect)
             {
                 Material = Material, Edge = new Vector2(edge, steep),
-                Foot = glyph.Y * brush.Scale, Top = glyph.Y * brush.Scale + FontFace.Capitals * em, FootColor = brush.Mix(foot), TopColor = brush.Mix(top),
+                Foot = glyph.Y * brush.Scale, Top = glyph.Y * brush.Scale + FontFace.Capitals * em, FootColor = ink.Mix(foot), TopColor = ink.Mix(top),
             };
             Vector2 corner = new(glyph.X * brush.Scale + region.Left * texel, glyph.Y * brush.Scale - (region.Top + region.Height) * texel);
             painter.Quad(stamp, region, corner, corner + new Vector2(region.Width, region.Height) * texel, Vector2.Zero, new Vector2(region.Width, region.Height));

@@ -1,8 +1,14 @@
+using Windage.Engine.Rendering.Fields;
+
 namespace Windage.DevTools;
 
 /// <summary>A shooter with a weapon and targets, but no battle around him: each shot is followed by the next, and nothing is counted.</summary>
 public sealed class ShootingRange
 {
+    private static readonly int[] Animals = [10000, 101, 401, 501];
+
+    private readonly NoView view;
+
     private sealed class NoView : BaseShootView
     {
         public override string? StartLoad(Action done, ChallengeDataDefine challenge, FieldDataDefine field, FieldShapeDataDefine shape) => null;
@@ -33,6 +39,19 @@ public sealed class ShootingRange
         StaticObjectManager.TakeInHand(Shooter, Weapon, weaponId);
         Shooter.camTrack.SetOriginalPos();
         Shooter.camTrack.CameraTrackFinished = OnShotSeen;
+        view = new SceneObject("View").Add<NoView>();
+    }
+
+    /// <summary>With some animals. The crosshair rests on the first of them, so that a touch without a drag hits.</summary>
+    public static ShootingRange InValley(SceneObject parent, int weaponId)
+    {
+        parent.GetOrAdd<ObjectPool>();
+        Field field = new SceneObject("Field", parent).Add(new Field { Place = "Valley" });
+        ShootingRange range = new(weaponId) { Root = { Position = new Vector3(0, field.HeightAt(0, 0), 0) } };
+        for (int i = 0; i < field.Stands.Count && i < 6; i++)
+            range.Place(Animals[i % Animals.Length], field.Stands[i], 70 + i * 137);
+        range.LookAt(field.Stands[0] + new Vector3(0, 5, 0));
+        return range;
     }
 
     /// <summary>Weapons of level items are used in their own ways.</summary>
@@ -53,17 +72,20 @@ public sealed class ShootingRange
     public void Begin()
     {
         FieldShapeDataDefine? shape = DataManager.Instance.csvData.GetFieldShapeDataByID(1);
-        Shooter.SetPlayer(BattleType.TargetPractice, Player, new FieldManager(), new SceneObject("View").Add<NoView>(), shape, null);
+        Shooter.SetPlayer(BattleType.TargetPractice, Player, new FieldManager(), view, shape, null);
+        if (Player.tempWeaponType == TemporaryWeaponType.Grenade)
+            view.MarkGrenades(Shooter);
     }
 
-    /// <summary>Places a target from the table.</summary>
+    /// <summary>Places a target from the table, in the round that is played.</summary>
     public TargetObject Place(int targetId, Vector3 place, float turn = 90)
     {
         TargetDataDefine row = DataManager.Instance.csvData.GetTargetDataByID(targetId)!;
-        TargetObject target = Targets.LoadTree(null, row, null, 0, "", -1, 1, Vector3.Zero)!;
+        TargetObject target = Targets.LoadTree(null, row, null, Player.curRound, "", -1, 1, Vector3.Zero)!;
         target.SetPos(place, world: true);
         target.SetRotation(new Vector3(0, turn, 0));
         target.Activate();
+        Targets.Max_Target_Z = Math.Max(Targets.Max_Target_Z, place.Z);
         return target;
     }
 
@@ -86,6 +108,11 @@ public sealed class ShootingRange
     private void OnShotSeen()
     {
         ShotsSeen++;
+        if (Weapon.Get<GrenadeArrowCtrl>() is { } thrown)
+        {
+            thrown.TakeAnother();
+            view.grenadeEffectCtrl!.ShowEffect(false, 0);
+        }
         Player.curArrow++;
         Shooter.bulletFlying = false;
         ShootData? shot = Player.curShoot;

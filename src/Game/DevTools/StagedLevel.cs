@@ -47,9 +47,18 @@ public static class StagedLevel
         tables.ChallengeData.Add(id, new ChallengeDataDefine
         {
             ID = id, FieldID = id, ConstraintType = (int)Enum_ConstraintType.Count, ConstraintValue = bullets, Condition = [most / 3, most * 2 / 3, most, most + 20],
-            CameraLocalPosition01 = "0,8.5,0", CameraLocalRotation01 = "0,0,0",
         });
         tables.FieldData.Add(id, new FieldDataDefine { ID = id, RoundFactorGroupID = id, FieldShapeID = field });
+        return id;
+    }
+
+    /// <summary>A level that can be played with the targets of another one, in a landscape of its own.</summary>
+    public static int WriteBorrower(LevelDefine level, int bullets, int field, int lender)
+    {
+        TableData tables = DataManager.Instance.csvData;
+        int id = WriteBattle(level, bullets, field);
+        tables.GetFieldDataByID(id)!.RoundFactorGroupID = lender;
+        tables.GetChallengeDataByID(id)!.Condition = tables.GetChallengeDataByID(lender)!.Condition;
         return id;
     }
 

@@ -51,14 +51,17 @@ public sealed class AttributeInfo
 
     public static string GetTypeName(AttributeType type) => Texts.GetLanguage(110000 + (int)type);
 
-    /// <summary>What a weapon has of it when everything is improved.</summary>
-    public static float MostOf(WeaponDefine weapon, AttributeType type)
+    /// <summary>What a weapon has of it when nothing is improved yet, and when everything is.</summary>
+    public static float LeastOf(WeaponDefine weapon, AttributeType type) => SumOf(weapon, type, static _ => 0);
+    public static float MostOf(WeaponDefine weapon, AttributeType type) => SumOf(weapon, type, static record => record.maxLevel);
+
+    private static float SumOf(WeaponDefine weapon, AttributeType type, Func<AttributeInfo, int> level)
     {
         float sum = 0;
         foreach (int[] part in (ReadOnlySpan<int[]>)[weapon.muzzleProperties, weapon.triggerProperties, weapon.scopeProperties, weapon.magazineProperties])
             foreach (int id in part)
                 if (GetAttributeInfoByAttributeID(id, 0) is var record && record.type == type)
-                    sum += record.GetValueByLevel(record.maxLevel);
+                    sum += record.GetValueByLevel(level(record));
         return sum;
     }
 

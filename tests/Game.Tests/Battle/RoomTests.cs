@@ -37,7 +37,7 @@ public sealed class RoomTests : GameTest
         Assert.Equal(0, door.OnOpenTheDoor(0));
         World.Run(0.8f);
         Assert.Equal(BattleRoomDoorCtrl.DoorState.Opened, door.mDoorState);
-        World.Run(door.OpenFor + 1);
+        World.Run(door.OpenInWaves[0] + 1);
         Assert.Equal(BattleRoomDoorCtrl.DoorState.Closed, door.mDoorState);
     }
 

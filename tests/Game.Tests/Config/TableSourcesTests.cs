@@ -64,6 +64,7 @@ public sealed class TableSourcesTests : GameTest
     [InlineData("Level", "2", "ID", "200", "there is no level 199")]
     [InlineData("ChallengeData", "2", "Condition", "5;5;6", "each above the one before")]
     [InlineData("ChallengeData", "2", "FieldID", "99", "names 99, which FieldData.csv lacks")]
+    [InlineData("FieldData", "2", "RoundFactorGroupID", "7", "differs from that of level 7, whose targets it borrows")]
     [InlineData("LevelLink", "2", "ID", "3", "is 3 again")]
     [InlineData("Chapter", "4", "StarNumber", "5", "must ask for more stars than there are")]
     [InlineData("Weapon", "34", "id", "5", "every start takes that weapon away")]
@@ -84,6 +85,13 @@ public sealed class TableSourcesTests : GameTest
     {
         Change(table, key, column, cell);
         Assert.Contains(Check().Mistakes, mistake => mistake.Message.Contains(message) && mistake.Message.Contains(".csv("));
+    }
+
+    [Fact]
+    public void ALevelMayShowTheTargetsOfAnother()
+    {
+        Change("FieldData", "20001", "RoundFactorGroupID", "2");
+        Assert.Empty(Check().Mistakes);
     }
 
     [Fact]

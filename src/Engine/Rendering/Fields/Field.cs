@@ -41,7 +41,7 @@ public sealed class Field : Ground
         new Vector3(LandGrid.West + LandGrid.Size, 0, LandGrid.South + LandGrid.Size) * Landscape.UnitsPerMetre);
 
     public override float HeightAt(float x, float z) => Landscape.HeightAt(x, z);
-    public override bool IsWalkable(float x, float z) => Landscape.IsWalkable(x, z);
+    public override bool IsWalkable(float x, float z) => Landscape.IsWalkable(x, z) && !IsBarred(x, z);
 
     public override float SunAt(float x, float z) => painter?.Sunlight?.At(x, z) ?? 1;
 

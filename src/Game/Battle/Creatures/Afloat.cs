@@ -19,10 +19,16 @@ public sealed class Afloat : Component
     [Hidden] public SceneObject? Body { get; set; }
     [Hidden] public float Level { get; set; }
 
+    private Camera? eye;
+    private float asksIn;
+
     protected override void LateTick()
     {
         if (!Body)
             return;
+        // Another camera may follow the next shot, but not in each picture.
+        if ((asksIn -= Time.Delta) <= 0)
+            (eye, asksIn) = (Camera.Main, 0.3f);
         Vector3 place = Body.Position;
         bool touches = place.Y - Level < Touches;
         Image.Enabled = First.Enabled = Second.Enabled = touches;
@@ -31,7 +37,7 @@ public sealed class Afloat : Component
         Object.SetPose(place with { Y = Level }, Quaternion.Identity);
         Run(First, 0);
         Run(Second, 0.5f);
-        if (Camera.Main is not { } eye)
+        if (!eye)
             return;
         // A mirror shows things as far below it as they are above: from flat before them that reaches towards the eye.
         Vector3 way = eye.Object.Position - place, flat = way with { Y = 0 };

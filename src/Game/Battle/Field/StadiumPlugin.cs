@@ -1,6 +1,6 @@
 namespace Windage.Battle.Field;
 
-/// <summary>A stadium, where flags show the wind.</summary>
+/// <summary>A place for matches, where flags show the wind.</summary>
 public sealed class StadiumPlugin : BaseField
 {
     private const float LeastPull = 1.5f, MostPull = 10, AtRest = 20f / 19, ByWind = 85f / 19;
@@ -10,6 +10,7 @@ public sealed class StadiumPlugin : BaseField
 
     public override void windTakeEffect(Vector3 wind)
     {
+        base.windTakeEffect(wind);
         Vector3 pull = linearInterpolate(wind);
         foreach (FieldFlag flag in Horizontal_Flag)
             flag.externalAcceleration = pull;

@@ -17,6 +17,9 @@ public abstract class BaseShootView : Component
     /// <summary>The kind of weapon that the level asks for.</summary>
     [Hidden] public WeaponType weaponType { get; protected set; }
 
+    /// <summary>Shows where the grenade in the player's hand will land.</summary>
+    [Hidden] public GrenadeAttackRangeCtrl? grenadeEffectCtrl { get; private set; }
+
     /// <summary>A new wave waits to start.</summary>
     [Hidden] public bool readyForRoundStart { get; set; }
 
@@ -27,6 +30,10 @@ public abstract class BaseShootView : Component
     protected Action? trackCameraEvent { get; private set; }
 
     public void RegPlugin(ShootMediator mediator, Action shotFinished) => (mMediator, trackCameraEvent) = (mediator, shotFinished);
+
+    /// <summary>The shooter has a grenade in hand.</summary>
+    public void MarkGrenades(Shooter.Shooter shooter) =>
+        grenadeEffectCtrl = ResLoaderMgr.Instance.Load("Prefabs/UI/GrenadeAttackRange")?.Instantiate(shooter.Object).Get<GrenadeAttackRangeCtrl>();
 
     /// <summary>Brings the level in. Says what is missing, or none when it can be played.</summary>
     public virtual string? StartLoad(Action done, ChallengeDataDefine challenge, FieldDataDefine field, FieldShapeDataDefine shape) => null;

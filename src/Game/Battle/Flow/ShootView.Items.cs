@@ -14,9 +14,6 @@ public sealed partial class ShootView
     /// <summary>Its children are where items fly to.</summary>
     [Child(Optional = true)] public SceneObject? points { get; set; }
 
-    /// <summary>Where a grenade will land.</summary>
-    [Hidden] public GrenadeAttackRangeCtrl? grenadeEffectCtrl { get; private set; }
-
     /// <summary>The weapon that a level item or a prize has taken out of the player's hands; 0 for none. It outlives a crash.</summary>
     public static int CurrUseWeapon { get => Preferences.GetInt(KeptWeapon, 0); set => Preferences.SetInt(KeptWeapon, value); }
 
@@ -99,7 +96,7 @@ public sealed partial class ShootView
                 Sink(cell, () =>
                 {
                     TakeWeapon(item.itemParam1, TemporaryWeaponType.Grenade, 1);
-                    grenadeEffectCtrl = ResLoaderMgr.Instance.Load("Prefabs/UI/GrenadeAttackRange")?.Instantiate(shooter!.Object).Get<GrenadeAttackRangeCtrl>();
+                    MarkGrenades(shooter!);
                 });
                 break;
             case LevelItemType.Pistol:

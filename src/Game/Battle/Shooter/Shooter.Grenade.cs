@@ -7,7 +7,7 @@ public sealed partial class Shooter
 
     private void ShowGrenadeMark(bool show)
     {
-        if (HasGrenade && baseView is ShootView { grenadeEffectCtrl: { } mark } && mark)
+        if (HasGrenade && baseView is { grenadeEffectCtrl: { } mark } && mark)
             mark.ShowEffect(show, Utils.GetAspectFromFov((int)eyeCamera.FieldOfView) * targetMgr!.Max_Target_Z);
     }
 

@@ -10,7 +10,7 @@ public sealed partial class Shooter : Component
     /// <summary>Whether the player may take another weapon now.</summary>
     public enum WeaponsDepotState { Enable, Disable }
 
-    private const string ShowStart = "CameraAnimationStart", ShowEnd = "CameraAnimationEnd", LandedEvent = "AlertBatch", ZoomEvent = "SetCameraFov";
+    private const string ShowStart = "CameraAnimationStart", ShowEnd = "CameraAnimationEnd", LandedEvent = "AlertBatch", ZoomEvent = "SetCameraFov", PictureEvent = "SetRenderImageCamera";
     private const int DungeonArrows = 5;
     private const float FovBesideBanner = 55;
 
@@ -26,6 +26,10 @@ public sealed partial class Shooter : Component
 
     /// <summary>Draws the weapon over what the eye sees.</summary>
     public Camera gunCamera { get; set; } = null!;
+
+    /// <summary>Sees what is held from its side; off until somebody wants to look at it.</summary>
+    public Camera? m_renderImageCamera { get; set; }
+
     public AimController aimCtrl { get; set; } = null!;
     public LocalMoveCamera camTrack { get; set; } = null!;
 
@@ -91,12 +95,15 @@ public sealed partial class Shooter : Component
         int hands = Layers.Mask("Arm", "MuzzleEffect");
         eyeCamera.Mask = camTrack.Require<Camera>().Mask = ~(hands | Layers.Mask("UI"));
         gunCamera.Mask = hands;
+        if (m_renderImageCamera)
+            m_renderImageCamera.Mask = hands;
         input = Require<InputManager>();
         input.SetEvent(OnInput, OnInputIng, OnInputEnd);
         EventBus.AddListener(LandedEvent, AlertBatch, permanent: true);
         EventBus.AddListener(ShowStart, HideWeapon, permanent: true);
         EventBus.AddListener(ShowEnd, ShowWeapon, permanent: true);
         EventBus.AddListener(ZoomEvent, SetCamera, permanent: true);
+        EventBus.AddListener<bool>(PictureEvent, ShowPicture, permanent: true);
         if (DataManager.Instance.csvData.GetLevelByID(GlobalDataSource.Instance.currentLevelID) is { HumanLocalPosition.Length: > 0 } level)
             aimCtrl.m_parentTrans.LocalPosition = SceneUtils.toVec3(level.HumanLocalPosition);
     }
@@ -107,6 +114,7 @@ public sealed partial class Shooter : Component
         EventBus.RemoveListener(ShowStart, HideWeapon);
         EventBus.RemoveListener(ShowEnd, ShowWeapon);
         EventBus.RemoveListener(ZoomEvent, SetCamera);
+        EventBus.RemoveListener<bool>(PictureEvent, ShowPicture);
         Game.CancelCall(zoomInCameraCor);
     }
 
@@ -177,6 +185,13 @@ public sealed partial class Shooter : Component
             return false;
         input.Clear();
         return true;
+    }
+
+    /// <summary>What is held can be looked at from its side, until another weapon is chosen.</summary>
+    private void ShowPicture(bool shown)
+    {
+        if (m_renderImageCamera && m_renderImageCamera.Object.Active != shown)
+            m_renderImageCamera.Object.Active = shown;
     }
 
     private void HideWeapon() => gunCamera.Enabled = false;

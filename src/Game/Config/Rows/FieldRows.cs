@@ -4,6 +4,8 @@ namespace Windage.Config.Rows;
 public sealed class FieldDataDefine
 {
     public int ID;
+
+    /// <summary>Mostly the level's own number; that of another borrows its targets, waves and obstacles.</summary>
     [RowOf("Level", Required = true)] public int RoundFactorGroupID;
     [RowOf("FieldShapeData", Required = true)] public int FieldShapeID;
     public int[] DefaultPlayerPos = [];

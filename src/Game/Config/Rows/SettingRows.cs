@@ -6,13 +6,15 @@ public sealed class GameConfigDefine
     public int id;
     [Numbers(3, Required = true)] public float[] CrosshairPosition = [], CrosshairRotation = [], CrosshairScale = [];
     [Numbers(2, Required = true), Rises] public float[] CameraHorizontalFreeRange = [], CameraVerticalFreeRange = [];
-    [InRange(1, 120)] public float EyeCamReadyFOV;
     public float EyeCamReadyPosZ;
     [Numbers(2, Required = true)] public float[] HumanRotRatio = [];
     [InRange(0.001, 1000)] public float BulletFlyRatio, ShootingPreparationSpeed;
     [InRange(0, 10)] public float ShootingFocusDelay, ShootingFocusDuration;
-    [InRange(1, 100)] public int ShotgunShrapnels;
-    [InRange(0.001, 10_000)] public float ShotgunRange, ShotgunSensitivity, CsGunSensitivity;
+    [InRange(0.001, 10_000)] public float ShotgunRange, CsGunSensitivity;
+
+    /// <summary>Not read, and no column of the sheet: zoom is the weapon's, a shotgun hits all within its spread, and the view turns by how far the finger lies from where it landed.</summary>
+    public float EyeCamReadyFOV, ShotgunSensitivity;
+    public int ShotgunShrapnels;
 }
 
 /// <summary>A text for the player, one column a language. Empty columns are filled with English when the tables are built.</summary>

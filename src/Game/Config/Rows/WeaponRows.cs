@@ -10,11 +10,10 @@ public sealed class WeaponDefine
     public string name = "";
     [InRange(0, 10_000_000)] public int price;
     [NamesTemplate("Prefabs/{0}")] public string srcName = "";
+
+    /// <summary>Not read, and no column of the sheet: a weapon's template and its rows of WeaponProperty say how it shoots.</summary>
+    public float attack, speed, reload, scopeFOV, bulletFlySpeed, shootingPreparationRatio, eyeCamReadyFOV, eyeCamReadyPosZ;
     public string skin = "";
-    [InRange(0.01, 1000)] public float shootingPreparationRatio, bulletFlySpeed;
-    [InRange(1, 120)] public float eyeCamReadyFOV;
-    public float eyeCamReadyPosZ;
-    [InRange(0.1, 120)] public float scopeFOV;
 
     /// <summary>1 and more: every player's list holds it.</summary>
     [InRange(0, 10)] public int isCommon;
@@ -31,10 +30,7 @@ public sealed class WeaponDefine
     [InRange(1, 255)] public int clipCapcity;
     public int orderNum;
     [InRange(0, 10_000)] public int rewardFragmentCount, maxFragmentCount;
-    [InRange(0, 1_000_000)] public int attack;
-    [InRange(0.01, 100)] public float speed;
     [InRange(1, 255)] public int clip;
-    [InRange(0, 60)] public float reload;
     [InRange(1, 1000)] public int bulletLimit;
     [InRange(0.001, 100_000)] public float restoreSpeed;
     public int resolvingPower;

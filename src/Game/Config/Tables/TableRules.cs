@@ -86,10 +86,11 @@ internal static class TableRules
     {
         if (entry.Condition.Length is not (3 or 4) || !entry.Condition.Zip(entry.Condition.Skip(1)).All(static pair => pair.First < pair.Second))
             sources.Complain(entry, nameof(entry.Condition), "needs three or four scores, each above the one before");
-        if (sources.Tables.FieldData.Get(entry.FieldID) is { } field && field.RoundFactorGroupID != level.ID)
-            sources.Complain(entry, nameof(entry.FieldID), $"names a field that loads the targets of level {field.RoundFactorGroupID}");
-        if (level.gameType != (int)GameType.Animal && !TargetsOf(sources.Tables, level).Any())
-            sources.Complain(level, nameof(level.ID), "has no targets in TargetGroup.csv");
+        LevelDefine lender = LenderOf(sources.Tables, level);
+        if (lender.gameType != (int)GameType.Animal && !TargetsOf(sources.Tables, lender).Any())
+            sources.Complain(level, nameof(level.ID), lender == level ? "has no targets in TargetGroup.csv" : $"borrows the targets of level {lender.ID}, which has none in TargetGroup.csv");
+        if (lender.roundTargetIds != level.roundTargetIds)
+            sources.Complain(level, nameof(level.roundTargetIds), $"differs from that of level {lender.ID}, whose targets it borrows: some waves would never come");
     }
 
     /// <summary>Hunts draw theirs by that number; other levels name each.</summary>
@@ -115,7 +116,15 @@ internal static class TableRules
             sources.Complain(level, nameof(level.ID), $"is {level.ID}, but no AnimalLevelID in LevelLink.csv names it from a classic level on: nobody would get there");
     }
 
-    internal static IEnumerable<int> TargetsOf(TableData tables, LevelDefine level) => level.gameType == (int)GameType.Animal
-        ? [.. level.assignBeast, .. level.beastPool, .. level.birdPool]
-        : tables.TargetGroup.Where(row => row.GroupID == level.ID).Select(static row => row.TargetID);
+    /// <summary>Whose targets stand in a level: mostly its own, but its field may name another level.</summary>
+    internal static LevelDefine LenderOf(TableData tables, LevelDefine level) =>
+        tables.Level.Get(tables.FieldData.Get(tables.ChallengeData.Get(level.ID)?.FieldID ?? 0)?.RoundFactorGroupID ?? 0) ?? level;
+
+    internal static IEnumerable<int> TargetsOf(TableData tables, LevelDefine level)
+    {
+        LevelDefine lender = LenderOf(tables, level);
+        return lender.gameType == (int)GameType.Animal
+            ? [.. lender.assignBeast, .. lender.beastPool, .. lender.birdPool]
+            : tables.TargetGroup.Where(row => row.GroupID == lender.ID).Select(static row => row.TargetID);
+    }
 }

@@ -33,7 +33,7 @@ internal static class LevelRows
         edited.Add(tables.Level, level);
         Copy(tables.ChallengeData, row => (row.ID, row.FieldID, row.Condition) = (id, id, LevelGoals.Of(tables, level).Scores));
         Copy(tables.FieldData, row => (row.ID, row.RoundFactorGroupID) = (id, id));
-        Copy(tables.LevelLink, row => (row.ID, row.LevelID, row.AnimalLevelID) = (id, Next(row.LevelID), Next(row.AnimalLevelID)));
+        Copy(tables.LevelLink, row => (row.ID, row.AnimalLevelID) = (id, Next(row.AnimalLevelID)));
         if (tables.LevelCondition.Has(before))
             Copy(tables.LevelCondition, row => (row.ID, row.LevelInfo) = (id, 0));
         return true;
@@ -80,6 +80,7 @@ internal static class LevelRows
     public static TargetDataDefine AddTarget(EditedTables edited, LevelDefine level, TargetDataDefine like, Action<TargetDataDefine> place)
     {
         TableData tables = edited.Data;
+        level = TableRules.LenderOf(tables, level);
         TargetDataDefine row = (TargetDataDefine)EditedTables.CopyOf(tables.TargetData, like);
         row.ID = level.ID < FirstHunt ? level.ID * IdsOfLevel + 1 : Targets(tables, level).Select(static target => target.ID).DefaultIfEmpty(level.ID).Max() + 1;
         while (tables.TargetData.Has(row.ID))
@@ -148,6 +149,7 @@ internal static class LevelRows
     public static void RemoveTarget(EditedTables edited, LevelDefine level, TargetDataDefine row)
     {
         TableData tables = edited.Data;
+        level = TableRules.LenderOf(tables, level);
         string id = row.ID.ToString(CultureInfo.InvariantCulture);
         RouteDefine? way = WayOf(tables, level, row);
         if (way is not null && Targets(tables, level).Any(other => other != row && WayOf(tables, level, other) == way))

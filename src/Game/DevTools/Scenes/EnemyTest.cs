@@ -5,7 +5,7 @@ namespace Windage.DevTools.Scenes;
 
 /// <summary>
 /// A bench for each armed enemy: he goes a round over a yard with two boxes, for ever. No way leads onto a box, so it leaps along a curve from where the one
-/// piece of ground ends to where the next begins, and turns to the player on top.
+/// piece of ground ends to where the next begins, and turns to the player on top. Back on the ground he leaps once more, by himself.
 /// </summary>
 [TestSceneFamily("Enemy", Settles = 3)]
 public sealed class EnemyTest : AnimationPlayer, ITestSceneFamily
@@ -68,6 +68,8 @@ public sealed class EnemyTest : AnimationPlayer, ITestSceneFamily
             Log.Info($"navmesh stop at {pathArray[stepIndex]}, {navAgent.RemainingDistance} left");
             if (pathArray[stepIndex].Y > Floor)
                 yield return FaceToPlayer();
+            else if (pathArray[stepIndex] == brithPos)
+                yield return LeapByHimself();
             stepIndex = (stepIndex + 1) % pathArray.Length;
         }
     }
@@ -93,6 +95,17 @@ public sealed class EnemyTest : AnimationPlayer, ITestSceneFamily
             yield return null;
         }
         navAgent.Object.Position = endPos;
+    }
+
+    private IEnumerator LeapByHimself()
+    {
+        EnemyCtrl enemy = navAgent.Require<EnemyCtrl>();
+        navAgent.Object.Rotation = Angles.Look((groundPos - brithPos) with { Y = 0 });
+        enemy.Enabled = true;
+        enemy.Leap(() => enemy.Enabled = false);
+        while (enemy.Enabled)
+            yield return null;
+        navAgent.IsStopped = false;
     }
 
     private IEnumerator FaceToPlayer()

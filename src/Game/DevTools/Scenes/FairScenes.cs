@@ -20,7 +20,7 @@ public sealed class FairScenes : Component, ITestSceneFamily
         Object.Add<ObjectPool>();
         bool strolls = Chosen == "stroll";
         TargetDataDefine she = StagedLevel.Thing(strolls ? "Woman_Warrior#stroll#1" : "Woman_Warrior", Away, turn: 180);
-        (she.Life, she.fakeTarget, she.Child, she.cNode) = (Chosen == "faint" ? 1 : 100_000, 1, $"{StagedLevel.Add(StagedLevel.Thing("apple"))}", "apple");
+        (she.Life, she.fakeTarget, she.Child, she.cNode) = (Chosen == "faint" ? 1 : 3, 1, $"{StagedLevel.Add(StagedLevel.Thing("apple"))}", "apple");
         (she.CtrlAniFileName, she.CtrlAniSpeed) = (strolls ? "stroll" : "", 1);
         Field field = new SceneObject("Field", Object).Add(new Field { Place = "Valley" });
         eye = new("Eye", Object) { Tag = "MainCamera" };
@@ -58,6 +58,12 @@ public sealed class FairScenes : Component, ITestSceneFamily
                     break;
                 case "stroll":
                     yield return Wait.Seconds(20);
+                    break;
+                case "shield":
+                    // The second slip takes the last segment and breaks the shield.
+                    StruckScenes.Strike(she, eye.Position);
+                    yield return Wait.Seconds(2.5f);
+                    StruckScenes.Strike(she, eye.Position);
                     break;
                 default:
                     StruckScenes.Strike(she, eye.Position);

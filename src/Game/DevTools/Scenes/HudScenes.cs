@@ -45,6 +45,13 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
             foreach (TargetObject target in view.targetMgr!.GetRoundTargets(0))
                 Piece<FightFloatingWordContrl>(view).FloatingWords(new Currency { type = CurrencyType.Dollar, value = 35 }, target);
         },
+        ["Crown target"] = static view =>
+        {
+            foreach (TargetObject target in view.targetMgr!.GetRoundTargets(0))
+                target.targetCtrl!.IsCrownTarget = true;
+            // A shot that hits one does the same.
+            Piece<FightFloatingWordContrl>(view).FloatingTargetLogo(view, First(view).getWorldPos());
+        },
         ["Circle"] = static view =>
             BattleDataSource.Instance.SetCircle(true, UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml).ToWorld(BattleDataSource.Instance.PlaceOnPanels(First(view).getWorldPos())), 1.5f),
         ["Progress"] = static view => Piece<UIProgressTip>(view).OnPrepareShoot(Again),
@@ -123,6 +130,7 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                 break;
             default:
                 UIManager.isGuideVersion.Value = Chosen is "Guide" or "Crown guide" or "Progress";
+                UIManager.isNewCrownSettle.Value = Chosen == "Crown target";
                 Object.SurviveLoads();
                 if (Chosen == "Arrows")
                 {
@@ -134,7 +142,7 @@ public sealed class HudScenes : Component, ITestSceneFamily, IWeaponList
                         Player.instance.SetWeaponOwn(id);
                 if (Chosen == "Companions")
                     GatherCompanions();
-                BattleScenes.Open(Chosen switch { "Progress" => 2, "Crown guide" => 4, "Companions" => Windy, "Arrows" => 10001, _ => 1 });
+                BattleScenes.Open(Chosen switch { "Progress" => 2, "Crown guide" or "Crown target" => 4, "Companions" => Windy, "Arrows" => 10001, _ => 1 });
                 break;
         }
     }

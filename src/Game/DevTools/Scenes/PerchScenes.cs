@@ -16,6 +16,7 @@ public sealed class PerchScenes : Component, ITestSceneFamily
     [
         new("antlers", "Valley", "deer_crows", "crow", 15, 1, 4, new(-6, 0, 60), 40, 9, 20),
         new("tree", "Valley", "crow_tree", "crow", 15, 3, 4, new(-6, 0, 60), -25, 15, 38),
+        new("shaken tree", "Valley", "tree_shakes", "crow", 15, 3, 4, new(-6, 0, 60), -25, 15, 38),
         new("fence", "Farm", "fence_perch", "crow", 15, 2, 4, new(-6, 0, 60), -25, 6, 26),
         new("pond", "Lake", "water_perch", "goose", 5, 2, 4, new(10, 0, 330), 0, 3, 26),
         new("meadow", "Valley", "", "goose", 5, 3, 1, new(-6, 0, 60), 0, 3, 26),

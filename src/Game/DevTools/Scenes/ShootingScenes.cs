@@ -1,5 +1,4 @@
 using System.Globalization;
-using Windage.Engine.Rendering.Fields;
 
 namespace Windage.DevTools.Scenes;
 
@@ -9,8 +8,6 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Shooting", Settles = 1)]
 public sealed class ShootingScenes : Component, ITestSceneFamily
 {
-    private static readonly int[] Animals = [10000, 101, 401, 501];
-
     private ShootingRange range = null!;
     private int frames;
 
@@ -19,13 +16,8 @@ public sealed class ShootingScenes : Component, ITestSceneFamily
 
     protected override void OnStart()
     {
-        Field field = new SceneObject("Field", Object).Add(new Field { Place = "Valley" });
-        range = new ShootingRange(int.Parse(Chosen, CultureInfo.InvariantCulture)) { Root = { Position = new Vector3(0, field.HeightAt(0, 0), 0) } };
-        for (int i = 0; i < field.Stands.Count && i < 6; i++)
-            range.Place(Animals[i % Animals.Length], field.Stands[i], 70 + i * 137);
+        range = ShootingRange.InValley(Object, int.Parse(Chosen, CultureInfo.InvariantCulture));
         range.Weapon.Object.Add<GunIdleStateSet>();
-        // The crosshair rests on the first of them, so that a touch without a drag hits.
-        range.LookAt(field.Stands[0] + new Vector3(0, 5, 0));
     }
 
     protected override void Tick()

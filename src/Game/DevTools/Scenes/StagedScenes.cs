@@ -7,7 +7,7 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Staged", Settles = 4)]
 public sealed class StagedScenes : Component, ITestSceneFamily
 {
-    private const int Rifle = 4, Shotgun = 5, Valley = 1, DeadField = 26, House = 27, DeadTown = 28;
+    private const int Rifle = 4, Shotgun = 5, Valley = 1, Snow = 3, DeadField = 26, House = 27, DeadTown = 28;
 
     /// <summary>Nobody shoots: one sees what comes of that.</summary>
     private const string Unopposed = " unopposed";
@@ -26,7 +26,8 @@ public sealed class StagedScenes : Component, ITestSceneFamily
         ["dead rifle"] = static () => WriteBattle(Armed(Rifle), 9, DeadField, Wave(("zombie_groom", 1), ("zombie", 3), ("zombie_digger", 4))),
         ["bears and bees"] = static () => WriteBattle(Armed(Rifle), 2, Valley, [Nest(-30, -22, 140), Beast("bear", 4, 1000, "-14,-22,132"), Beast("bear", 4, 1000, "-2,-22,150")]),
         ["melons that drop"] = static () => WriteBattle(Armed(Rifle), 4, Valley, [Melon(-10, -22, 121), Melon(-26, -22, 124), Melon(-18, -22, 118)]),
-        ["clay discs"] = static () => WriteBattle(Armed(Shotgun), 8, Valley, [.. Enumerable.Range(0, 5).Select(static i => Disc(i))]),
+        ["clay discs"] = static () => WriteBattle(Armed(Shotgun), 12, Valley, [.. Enumerable.Range(0, 3).Select(Disc)], [.. Enumerable.Range(0, 5).Select(Disc)]),
+        ["rings of level 3 in the snow"] = static () => WriteBorrower(Armed(Rifle), 6, Snow, lender: 3),
         ["sitting geese"] = static () => WriteBattle(Armed(Shotgun, birds: 5), 8, Valley,
             [Bird("goose", 5, 1, "-20,-18,90"), Bird("goose", 5, 1, "-12,-18,97"), Bird("goose", 5, 1, "-27,-18,99"), Bird("goose", 5, 2), Bird("goose", 5, 2)]),
         ["crows on a stag"] = static () => WriteBattle(Armed(Rifle, birds: 4), 4, Valley,

@@ -1,8 +1,8 @@
 namespace Windage.Ui.Hud;
 
 /// <summary>
-/// The bullets that are left, as a column of pictures with a number below when there are more. Of a shotgun's only the loaded ones are
-/// pictured, and the number counts the others. After a battle they fly away one by one.
+/// The bullets that are left, as a column of pictures, and below it how many there are in all when that is more. Of a shotgun's only the
+/// loaded ones are pictured. After a battle they fly away one by one.
 /// </summary>
 public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
 {
@@ -39,7 +39,7 @@ public sealed class BulletShowClass(SceneObject root, SceneObject? targetPos)
         if (!hasMore)
             return;
         s_bulletNumberText.Object.LocalPosition = Slot(Math.Max(backgrounds.Count, s_bulletStack.Count));
-        s_bulletNumberText.Text = loaded is null ? $"x{currentCount}" : $"+{currentCount - s_bulletStack.Count}";
+        s_bulletNumberText.Text = $"x{currentCount}";
     }
 
     /// <summary>Another weapon may shoot other things.</summary>

@@ -160,11 +160,15 @@ public sealed class HitTests : ShootingTest
         Assert.DoesNotContain(Shot.listResults, static r => r.hitRealPos.Z < 100);
     }
 
-    [Fact]
-    public void AnimalsNearTheShotAreAlarmedOnceItHasLanded()
+    [Theory, InlineData(0), InlineData(1)]
+    public void AnimalsNearTheShotAreAlarmedOnceItHasLanded(int wave)
     {
         TargetObject near = null!, far = null!;
-        Take(34, prepare: _ => (near, far) = (Stand(20, 120), Stand(300, 120)));
+        Take(34, prepare: range =>
+        {
+            range.Player.curRound = wave;
+            (near, far) = (Stand(20, 120), Stand(300, 120));
+        });
         PlayerProxy.Instance.maxlevel = Level;
         ShootAt(new Vector3(0, 0, 120));
         Assert.Equal((false, true, false), (Shot.getHited, IsAlarmed(near), IsAlarmed(far)));

@@ -153,7 +153,7 @@ public sealed class EnemyCtrl : AnimationPlayer
         fsmManager.OnStay();
         if (isFindingPath)
             Walk();
-        else
+        else if (actionState != ActionState.ActionJump)
             LookAtPoint();
         if (coverLeft > 0 && (coverLeft -= Time.Delta) <= 0)
         {
@@ -194,6 +194,15 @@ public sealed class EnemyCtrl : AnimationPlayer
         actionState = ActionState.ActionCrouch;
         fsmManager.ChangeState((int)EnemyStateAni.SpecialAction);
         coverLeft = World.Current.Dice.Range(CoverTime.X, CoverTime.Y);
+    }
+
+    /// <summary>Leaps the way he looks, stands for a moment, and tells that he is ready for more.</summary>
+    public void Leap(Action? ready = null)
+    {
+        (isFindingPath, coverLeft) = (false, 0);
+        StopImmediate();
+        actionState = ActionState.ActionJump;
+        fsmManager.ChangeState((int)EnemyStateAni.SpecialAction, () => fsmManager.ChangeState((int)EnemyStateAni.InterimState, ready));
     }
 
     // ---- seeing and shooting

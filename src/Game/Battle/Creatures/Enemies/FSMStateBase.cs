@@ -106,5 +106,12 @@ public sealed class EnemyDie(Animator mAnimator, EnemyCtrl enemyCtrl) : FSMState
     }
 }
 
-/// <summary>Waits for what comes next.</summary>
-public sealed class EnemyInterimState(Animator mAnimator, EnemyCtrl enemyCtrl) : FSMStateBase(mAnimator, enemyCtrl);
+/// <summary>Stands and waits for what comes next.</summary>
+public sealed class EnemyInterimState(Animator mAnimator, EnemyCtrl enemyCtrl) : FSMStateBase(mAnimator, enemyCtrl)
+{
+    public override void OnEnter(Action? callBack)
+    {
+        base.OnEnter(callBack);
+        Animator.SetInt("StateIndex", 0);
+    }
+}

@@ -13,6 +13,9 @@ public sealed class GrenadeArrowCtrl : Component
     private float mStartTime, mSetpTime;
     private int mRound;
 
+    /// <summary>The one in the hand; unseen once it is thrown.</summary>
+    private ModelRenderer held = null!;
+
     /// <summary>The pin; gone once it is pulled.</summary>
     public SceneObject loop { get; set; } = null!;
 
@@ -30,6 +33,7 @@ public sealed class GrenadeArrowCtrl : Component
 
     protected override void OnCreated()
     {
+        held = Object.GetInChildren<ModelRenderer>()!;
         EventBus.AddListener<Collider>(MoveCollision, ArrowCollisionDestroy, permanent: true);
         EventBus.AddListener(ShowEffect, AimCancel, permanent: true);
     }
@@ -55,13 +59,12 @@ public sealed class GrenadeArrowCtrl : Component
         if (armCtrl is not { mShooter: { mCurPlayer: { } player } shooter } || !shooter)
             return;
         (mShooter, mTargetMgr, mRound) = (shooter, shooter.targetMgr, player.curRound);
-        ModelRenderer held = Object.GetInChildren<ModelRenderer>()!;
         arrow.SetPose(held.Object.Position, held.Object.Rotation);
         arrow.SetParent(null);
         arrow.SetLayerDeep(0);
         arrow.Active = true;
         held.Enabled = false;
-        Vector3 start = arrow.Position, end = shooter.baseView is ShootView { grenadeEffectCtrl: { } mark } && mark ? mark.GetGrenadeEffectCenter() : start + shooter.eyeCamera.Object.Forward * 100;
+        Vector3 start = arrow.Position, end = shooter.baseView is { grenadeEffectCtrl: { } mark } && mark ? mark.GetGrenadeEffectCenter() : start + shooter.eyeCamera.Object.Forward * 100;
         mBezier = new Bezier(start, ((start + end) / 2) with { Y = mFlyHeight }, end);
         (mStartTime, mSetpTime, IsUpdate) = (Time.Now, Vector3.Distance(start, end) / player.ArrowSpeed, true);
     }
@@ -77,6 +80,9 @@ public sealed class GrenadeArrowCtrl : Component
         if (Vector3.Distance(arrow.Position, mBezier.p2) < mCheckDis)
             DestroyArrow();
     }
+
+    /// <summary>There is one more to throw.</summary>
+    public void TakeAnother() => held.Enabled = loop.Active = true;
 
     /// <summary>The throw was given up: the pin is back.</summary>
     private void AimCancel() => loop.Active = true;

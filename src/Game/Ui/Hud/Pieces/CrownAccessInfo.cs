@@ -11,6 +11,9 @@ public sealed class CrownAccessInfo : Component
     [Child] public SceneObject go_heart { get; set; } = null!;
     [Child] public SceneObject go_energy { get; set; } = null!;
 
+    /// <summary>Where the battle's panel shows the crown itself.</summary>
+    [Child] public SceneObject crownPlace { get; set; } = null!;
+
     /// <summary>Each of its children has a clip "EneryAni".</summary>
     [Child("go_energy/energyParent")] public SceneObject energyParent { get; set; } = null!;
     public ClipPlayer ani { get; set; } = null!;
@@ -55,6 +58,7 @@ public sealed class CrownAccessInfo : Component
         {
             SoundManager.Instance.Play(GlobalConstans.SE_GETCURRENCY);
             icon.Destroy();
+            go_heart.Active = true;
             ani.Play("HeartWholeAni");
         });
     }

@@ -5,6 +5,9 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
 {
     private const float Rise = 0.4f, RiseBy = 60;
 
+    /// <summary>Between them stands what the shot has brought.</summary>
+    private const float ScoreFoot = -20, ScoreTop = 300;
+
     private static readonly Vector3 Above = new(0, 1, 0);
 
     private readonly List<SceneObject> comboItemList = [];
@@ -67,7 +70,7 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     {
         float from = word.LocalPosition.Y;
         Tween.Value(0, RiseBy, Rise, up => word.LocalPosition = Place(point) with { Y = from + up }, word).Done(done);
-    });
+    }, isBelowScore: true);
 
     /// <summary>One for each combo, until the crown's slots are full.</summary>
     public void FloatingEnergon(ShootView view, Vector3 hitPos)
@@ -97,11 +100,13 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     }
 
     /// <summary>Shows it at the place for as long as its clip lasts.</summary>
-    private static void Follow(SceneObject thing, Vector3 point, Action done)
+    private static void Follow(SceneObject thing, Vector3 point, Action done, bool isBelowScore = false)
     {
         thing.Active = true;
-        thing.LocalPosition = Place(point);
-        Tween.Value(0, 1, BattleDataSource.AnimationPlay(thing.Get<ClipPlayer>()), _ => thing.LocalPosition = Place(point), thing).Done(done);
+        thing.LocalPosition = At();
+        Tween.Value(0, 1, BattleDataSource.AnimationPlay(thing.Get<ClipPlayer>()), _ => thing.LocalPosition = At(), thing).Done(done);
+
+        Vector3 At() => Place(point) is var place && isBelowScore && place.Y is > ScoreFoot and < ScoreTop ? place with { Y = ScoreFoot } : place;
     }
 
     private static Vector3 Place(Vector3 point) => BattleDataSource.Instance.PlaceOnPanels(point);

@@ -67,7 +67,7 @@ public sealed class UIGuidePanel : Component, IGuidePanel
         btnClose.Object.Active = goFingerGuide.Active = true;
         if (wordOrder != WordsOfTheCrown)
             return;
-        heart.Position = GetPosAtText(words, words.Text.Length - 1, heart.Rect!.Size.X * 0.6f);
+        heart.Position = GetPosAtText(words, words.Text.Length - 1, heart.Rect!.Size.X * 0.8f);
         heart.Active = true;
     }
 
@@ -89,7 +89,7 @@ public sealed class UIGuidePanel : Component, IGuidePanel
             DragProcessor.IsActivated = true;
         }
         if (wordOrder == WordsOfTheCrown && view.scoreView is ScoreInfo { crownAccessInfo: { } crown })
-            DoFlyHeartAni(crown.Object);
+            DoFlyHeartAni(crown.crownPlace);
         else
             OnComplete();
     }
