@@ -18,7 +18,7 @@ out vec4 picture;
 void main() {
     vec2 at = (corner.xy / corner.w - middle.xy) * seen.zw - seen.xy;
     float rim = dot(middle.zw, middle.zw);
-    vec3 glass = tone(skyColor) * (.05 + .1 * rim * rim);
+    vec3 glass = tone(skyColor) * (.08 + .18 * rim * rim);
     float shown = step(.0001, seen.z) * smoothstep(.5, .4, max(abs(at.x), abs(at.y)));
     picture = vec4(mix(glass, texture(texture0, at + .5).rgb * (.62 - .4 * rim * rim), shown), 1.);
 }
