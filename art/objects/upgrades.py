@@ -1,4 +1,4 @@
-"""What upgrades add to a weapon, made about the mark that it sits on. `build.sh upgrades brake` makes one, no names make all."""
+"""What is put onto weapons: what upgrades add, and the glass of every scope, made about the mark that it sits on. `build.sh upgrades brake` makes one, no names make all."""
 import os
 import sys
 

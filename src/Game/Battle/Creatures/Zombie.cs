@@ -264,20 +264,21 @@ public sealed partial class Zombie : AnimationPlayer
     /// <summary>Nobody walks through another: the one behind goes round. Says whether somebody was there.</summary>
     private bool GoRound(Vector3 way, float step)
     {
-        if (targetObj is not { mediator: { } battle } target)
+        if (targetObj is null)
             return false;
-        Vector3 aside = Vector3.Cross(Vector3.UnitY, way);
-        float side = 0;
-        foreach (TargetObject other in target.GetTargetMgr.GetRoundTargets(battle.CurPlayer.curRound))
+        Vector3 aside = Vector3.Cross(Vector3.UnitY, way), off = default;
+        foreach (TargetObject other in targetObj.GetTargetMgr.GetAllTargets())
         {
-            if (other == target || other.s_isDead || other.aniPlayer is not Zombie { doing: Doing.Walks or Doing.Staggers or Doing.Strikes } before || before.Distance > Distance)
+            if (other == targetObj || other.s_isDead || other.aniPlayer is not Zombie { doing: Doing.Walks or Doing.Staggers or Doing.Strikes } before || before.Distance > Distance)
                 continue;
             Vector3 between = (Object.Position - before.Object.Position) with { Y = 0 };
-            if (between.LengthSquared() < Apart * Apart)
-                side = Vector3.Dot(between, aside) < 0 ? -1 : 1;
+            float gap = between.Length();
+            // No nearer, and on to the side where there is more room.
+            if (gap < Apart)
+                off += between / Math.Max(gap, 0.1f) * Math.Min(Apart - gap, step) + aside * (Vector3.Dot(between, aside) < 0 ? -step : step);
         }
-        Object.Position += aside * side * step;
-        return side != 0;
+        Object.Position += off;
+        return off != default;
     }
 
     /// <summary>Birds on its way fly up before it: in fog one sees those first.</summary>
