@@ -140,8 +140,14 @@ public sealed partial class Shooter
             Panel?.OnPrepareShoot(armCtrl.ZoomInCallDelay);
         if (Weapon.IsShotgun())
             delaySetAimingCor = StartRoutine(DelaySetAiming(ShotgunAimDelay));
-        if (armCtrl)
-            armCtrl.OnShootingPrepared();
+        if (!armCtrl)
+            return;
+        armCtrl.OnShootingPrepared();
+        if (!armCtrl.eyepiece)
+            return;
+        if (crosshairCtrl)
+            crosshairCtrl.MakeWayForScope();
+        armCtrl.eyepiece.Look(eyeCamera, scope.ZoomAtFirst(armCtrl.scopeFOVMin));
     }
 
     /// <summary>There is no waiting for the aim.</summary>
