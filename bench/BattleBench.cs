@@ -3,11 +3,13 @@ using System.Numerics;
 using Windage.Battle.Flow;
 using Windage.Config.Rows;
 using Windage.Config;
+using Windage.Core;
 using Windage.DevTools;
 using Windage.DevTools.Scenes;
 using Windage.Engine.Assets;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
+using Windage.Ui.Menus.Start;
 
 namespace Windage.Bench;
 
@@ -58,7 +60,35 @@ internal static class BattleBench
         Enter(world, () => window.Step(), out _);
         Play(window);
         List<double> longest = [.. Enumerable.Range(0, hundreds * 100).Select(_ => Play(window)).Chunk(100).Select(hundred => hundred.Max())];
-        yield return new Figure("slowest.ms", Middle(longest), "ms a picture", 25);
+        yield return new Figure("slowest.ms", Middle(longest), "ms a picture", 17);
+    }
+
+    /// <summary>The single longest picture of a whole level: from the loading screen's end over the first look through the scope, the first flight and hit to the result.</summary>
+    public static IEnumerable<Figure> SlowestOfAll()
+    {
+        const int most = 6000, ofResult = 300;
+        using World world = new(seed: 1);
+        using GameWindow window = new(world, "Bench", (640, 1136));
+        Quality.Class = QualityClass.High;
+        bool hasLoaded = false;
+        double longest = 0;
+        Marksman player = Enter(world, Look, out _);
+        for (int i = 0; i < most && !ShootMediator.isMatch; i++)
+            Look();
+        if (!ShootMediator.isMatch)
+            throw new InvalidOperationException("the hunt has no end");
+        player.Enabled = false;
+        Steps(Look, ofResult);
+        yield return new Figure("slowest.level.ms", longest, "ms a picture", 50);
+
+        void Look()
+        {
+            double time = Play(window);
+            bool isCovered = world.Scenes.FindComponent<LoadingView>(inactive: true) is { IsShown: true };
+            if (hasLoaded && !isCovered)
+                longest = Math.Max(longest, time);
+            hasLoaded |= isCovered;
+        }
     }
 
     private static double Play(GameWindow window)
@@ -69,15 +99,17 @@ internal static class BattleBench
         return Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }
 
-    /// <summary>One after the other, as a player does; then tells how much memory is held.</summary>
-    public static void PlayTenLevels()
+    /// <summary>One level in each field, one after the other as a player does; then tells how much memory is held.</summary>
+    public static void PlayEachField()
     {
         using World world = new(seed: 1);
         using GameWindow window = new(world, "Bench", (640, 1136));
         Quality.Class = QualityClass.High;
-        for (int level = 1; level <= 10; level++)
+        Enter(world, () => window.Step(), out _, levelId: 1);
+        var tables = DataManager.Instance.csvData;
+        foreach (LevelDefine level in tables.Level.Where(static l => l.gameType is (int)GameType.Common or (int)GameType.Animal).DistinctBy(l => tables.GetFieldDataByID(l.ID)?.FieldShapeID))
         {
-            Enter(world, () => window.Step(), out _, level);
+            Enter(world, () => window.Step(), out _, level.ID);
             Steps(() => Play(window), 60);
         }
         Console.Write(FormattableString.Invariant($"\n{Environment.WorkingSet / 1048576.0}"));

@@ -11,7 +11,7 @@ if (args is ["--window"])
 }
 if (args is ["--levels"])
 {
-    BattleBench.PlayTenLevels();
+    BattleBench.PlayEachField();
     return 0;
 }
 
@@ -39,6 +39,7 @@ if (args is ["--levels"])
     ("high", BattleBench.HighClass),
     ("scope", BattleBench.Scope),
     ("slowest", BattleBench.Slowest),
+    ("slowest", BattleBench.SlowestOfAll),
 ];
 
 if (args.Length > 0 && !Array.Exists(groups, group => IsWanted(group.Name)))

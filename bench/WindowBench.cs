@@ -6,7 +6,7 @@ using Windage.Engine.Scene;
 
 namespace Windage.Bench;
 
-/// <summary>Processes of their own: how soon one shows the valley, how much memory it holds after a moment, and how much another after ten levels in a row.</summary>
+/// <summary>Processes of their own: how soon one shows the valley, how much memory it holds after a moment, and how much another after a level in each field.</summary>
 internal static class WindowBench
 {
     public static IEnumerable<Figure> Measure()
@@ -14,7 +14,7 @@ internal static class WindowBench
         double[] said = Ask("--window");
         yield return new Figure("window.start", said[0], "ms", 1500);
         yield return new Figure("window.memory", said[1], "MB", 300);
-        yield return new Figure("window.levels", Ask("--levels")[0], "MB", 300);
+        yield return new Figure("window.levels", Ask("--levels")[0], "MB", 350);
     }
 
     private static double[] Ask(string what)

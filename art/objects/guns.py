@@ -354,7 +354,7 @@ def break_gun(s, muzzle=0.60, barrels='side', thin=0.0128, triggers=2, hammers=F
     s.node('muzzle', (0, BORE - (0.006 if barrels == 'side' else 0), muzzle))
     s.node('ejection', (0, BORE, 0.02))
     s.node('sight', (0, rib_top + 0.012, -0.03))
-    s.holds((0, low - 0.013, 0.185), 'barrels')
+    s.holds((0.010, low - 0.037, 0.150), 'barrels')  # so low that no finger stands before the target
     hand(s, 'shell_hand', (0.040, BORE + 0.040, -0.020), pitch=6, yaw=-58, roll=40)
     return rows, half
 

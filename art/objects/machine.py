@@ -10,15 +10,26 @@ def cartridge(s, at, turn=None, node='root', long=0.030, radius=0.0050):
     s.add(turned([(long * 0.30, radius * 0.62), (long * 0.44, radius * 0.5), (long * 0.60, 0.0004)], 0.0004, sides=8).moved(at, turn), steel('b0583a', 0.5), node)
 
 
+def hole(s, radius, angle, z, paint, wide=0.0066, long=0.0100):
+    """Stamped into a sleeve: a lip round it, and within it the wall that one sees from behind the gun."""
+
+    def ring(size, height, shift=0.0):
+        t = 2 * math.pi * np.arange(16) / 16
+        a, r = angle + np.cos(t) * wide * size / radius, radius + height
+        return np.stack([np.cos(a) * r, BORE + np.sin(a) * r, z + shift + np.sin(t) * long * size], 1)
+
+    s.add(tube([ring(1.18, -0.0004), ring(1.08, 0.0007), ring(0.98, 0.0005)], [BEVEL, BEVEL], True, 60), paint, shadow=0.3)
+    s.add(tube([ring(0.98, 0.0005), ring(0.80, 0.0004, -0.0016)], None, True, 60), plain('4a4f59', 0.2), shadow=0.3)
+    s.add(tube([ring(0.80, 0.0004, -0.0016), ring(0.01, 0.0004, -0.0016)], None, True, 60), HOLE, shadow=0)
+
+
 def jacket(s, start, end, radius, paint, holes=5, around=6):
     """A sleeve full of holes that keeps the hands off the hot barrel."""
     s.add(turned([(start, radius), (end, radius)], 0.0014, sides=24, at=(0, BORE)), paint)
     pitch = (end - start) / holes
     for i in range(holes):
         for k in range(around):
-            a = 2 * math.pi * (k + (i % 2) / 2) / around
-            at = (math.cos(a) * radius * 0.965, BORE + math.sin(a) * radius * 0.965, start + pitch * (i + 0.5))
-            s.add(ball(at, 0.0068, 10, 6, (1, 1, 1.5)), HOLE, shadow=0.3)
+            hole(s, radius, 2 * math.pi * (k + (i % 2) / 2) / around, start + pitch * (i + 0.5), paint)
 
 
 def drum(s, z, y, radius, thick):

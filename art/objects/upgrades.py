@@ -1,4 +1,4 @@
-"""What upgrades add to a weapon, made about the mark that it sits on. `build.sh upgrades brake` makes one, no names make all."""
+"""What is put onto weapons: what upgrades add, and the glass of every scope, made about the mark that it sits on. `build.sh upgrades brake` makes one, no names make all."""
 import os
 import sys
 
@@ -42,7 +42,14 @@ def laser():
     return t
 
 
+def eyepiece():
+    """The glass at a scope's end, with the field in it. Wide enough for most scopes, whose rims cover what is too much."""
+    t = Thing('eyepiece', reach=0.03)
+    t.add(lathe([(0.003, 0.0001), (0.00301, 0.0182)], 40, (0, 0), open_ends=True), plain('20242c', 0.05))
+    return t
+
+
 wanted = sys.argv[sys.argv.index('--') + 1 :] if '--' in sys.argv else []
-for name, make in dict(brake=muzzle_brake, silencer=muzzle_silencer, dial=dial, laser=laser).items():
+for name, make in dict(brake=muzzle_brake, silencer=muzzle_silencer, dial=dial, laser=laser, eyepiece=eyepiece).items():
     if not wanted or name in wanted:
         make().save('weapons/upgrades/' + name)

@@ -31,7 +31,12 @@ void main() {
     light *= 1. + extent.w * (texture(texture1, close.xy, -1.).r - .5);
 #endif
 #ifdef CLOSE
-    light *= 1. + extent.w * .8 * (texture(texture1, close.yx * 3.7).r - .5);
+#ifdef GRAIN
+    const float finer = 3.7;
+#else
+    const float finer = 1.4; // it has to do alone
+#endif
+    light *= 1. + extent.w * .8 * (texture(texture1, close.yx * finer).r - .5);
 #endif
 #ifdef SHADOWS
     taken = max(taken, texture(shadows, close.zw).r);

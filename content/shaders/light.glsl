@@ -14,6 +14,7 @@ const bool isThermal = false;
 #define exposure air[2].w
 #define skyColor air[3].rgb
 #define bounce air[4].rgb
+#define clearTo air[4].w
 #define fogColor air[5].rgb
 #define cloudShade air[5].w
 #define fogSunColor air[6].rgb

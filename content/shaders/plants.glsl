@@ -27,7 +27,7 @@ out vec4 picture;
 void main() {
 #ifdef CLEARED
     // Nothing stands right before an eye that goes about.
-    if (1. / gl_FragCoord.w < 13. + 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698)))) discard;
+    if (1. / gl_FragCoord.w < clearTo + 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698)))) discard;
 #endif
     picture = vec4(shown, 1.);
 }

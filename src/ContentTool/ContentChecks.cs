@@ -26,5 +26,6 @@ public static class ContentChecks
         new Events(),
         new CodeNames(),
         new Rooms(),
+        new CleanUps(),
     ];
 }

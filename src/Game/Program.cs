@@ -97,11 +97,15 @@ if (options.Touches.Count > 0)
     hand.SurviveLoads();
     hand.Add<AutomaticHand>().Gestures = options.Touches;
 }
-if (options.Auto)
+if (options.Auto || options.Misses)
 {
     SceneObject player = new("Marksman");
     player.SurviveLoads();
-    player.Add<Marksman>().Patience = 0.5f;
+    Marksman hand = player.Add<Marksman>();
+    // Who misses is slow enough for the briefing to be read.
+    hand.Patience = options.Misses ? 1.2f : 0.5f;
+    if (options.Misses)
+        hand.Aim = Marksman.Over;
 }
 if (options.Tour is { } folder)
 {

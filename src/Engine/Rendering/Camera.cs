@@ -35,6 +35,10 @@ public sealed class Camera : Component
     /// <summary>Draws here instead of onto the screen.</summary>
     [Hidden] public RenderTarget? Target { get; set; }
 
+    /// <summary>Plants that stand nearer are left out for an eye that goes about, or one would hide what it shows.</summary>
+    [Hidden] public float ClearTo { get; set; } = LeastClear;
+    public const float LeastClear = 13;
+
     /// <summary>Shows warmth: what lives glows, the rest is dim. The effect "thermal" gives it its colours.</summary>
     public bool Thermal { get; set; }
 

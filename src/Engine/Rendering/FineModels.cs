@@ -70,6 +70,18 @@ internal sealed class FineModels
         DrawState.SeeThrough();
     }
 
+    /// <summary>Lays an empty picture over what nobody sees, and keeps it for a while: the panel before the hunt shows the weapon.</summary>
+    public void Rehearse(View view, int width, int height)
+    {
+        unused = -2 * Patience;
+        (wide, tall) = (width, height / Parts * 2);
+        MakeRoom(width, height);
+        ScreenPass.Begin(picture, width, height);
+        Renderer.Clear(new Scene.Color(0, 0, 0, 0), color: true);
+        ScreenPass.Begin(null, width, height);
+        ScreenPass.Draw(view, Paste, picture, 1);
+    }
+
     private bool Find(View view, DrawList list, Camera camera)
     {
         (low, high, Distance) = (Vector2.One, Vector2.Zero, 0);

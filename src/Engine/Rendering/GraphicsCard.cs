@@ -47,6 +47,6 @@ public static unsafe class GraphicsCard
     }
 
     internal static delegate* unmanaged<void> Find(string name) =>
-        NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32.dll" : "libGL.so.1", out nint library)
+        NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1", out nint library)
             && NativeLibrary.TryGetExport(library, name, out nint at) ? (delegate* unmanaged<void>)at : null;
 }

@@ -21,7 +21,7 @@ internal sealed class Renderer
     private int width, height;
 
     /// <summary>For which class, and in which window.</summary>
-    private (QualityClass, int) rehearsed;
+    private (QualityClass, int) rehearsed, rehearsedWarmth;
 
     /// <summary>Already in the picture of the camera before it.</summary>
     private Camera? held;
@@ -51,6 +51,8 @@ internal sealed class Renderer
             held = i + 1 < list.Cameras.Count && CanHold(camera, list.Cameras[i + 1]) ? list.Cameras[i + 1] : null;
             if (camera.Target is { } target)
             {
+                if (camera.Thermal && GraphicsCard.IsSoftware && rehearsedWarmth != (Quality.Class, GraphicsCard.Generation))
+                    RehearseWarmth(camera, list, target);
                 Draw(camera, list, target, circle);
                 ScreenPass.Begin(null, width, height);
                 camera.Drawn();
@@ -128,12 +130,15 @@ internal sealed class Renderer
         view.Pretence = Pretence.Lens;
         Draw(camera, list, picture, speck);
         SpriteBatch.Rehearse(view);
+        UiPass.Rehearse(view);
         view.Pretence = Pretence.Flight;
         Draw(camera, list, Quality.SmoothsEdges ? picture : null, speck);
         view.Pretence = Pretence.None;
         if (hands is not null)
             Draw(hands, list, null, speck);
         SpriteBatch.Rehearse(view);
+        UiPass.Rehearse(view);
+        fine.Rehearse(view, width, height);
         ScreenPass.Begin(null, width, height);
         foreach (ScreenEffect effect in camera.Effects)
             if (Quality.Class >= effect.From)
@@ -141,6 +146,17 @@ internal sealed class Renderer
         picture?.Return();
         held = hands;
         UiPass.MakeRoom();
+    }
+
+    /// <summary>The same for a thermal sight, whose first picture with the naked eye is taken behind the loading screen too.</summary>
+    private void RehearseWarmth(Camera camera, DrawList list, RenderTarget onto)
+    {
+        rehearsedWarmth = (Quality.Class, GraphicsCard.Generation);
+        view.Pretence = Pretence.Lens;
+        Draw(camera, list, onto, new Vector3(0, 0, 0.01f));
+        view.Pretence = Pretence.None;
+        SpriteBatch.Rehearse(view);
+        UiPass.Rehearse(view);
     }
 
     /// <summary>Passes that look at the picture need it in a texture; the last of them brings it to the screen.</summary>

@@ -62,7 +62,7 @@ internal sealed class ShadowPass
     /// <summary>After the solid things, for the classes without a mask.</summary>
     public void DrawBlobs(View view, DrawList list)
     {
-        if (Quality.Class >= QualityClass.MiddleHigh || view.Thermal || view.Camera!.Clear != ClearMode.Sky || Ground.Current is not { } ground)
+        if (view.Thermal || view.Camera!.Clear != ClearMode.Sky || Ground.Current is not { } ground)
             return;
         DrawState.SeeThrough();
         Blob.ProgramFor(bones: false).Use(view);
@@ -119,7 +119,7 @@ internal sealed class ShadowPass
         Footprint(renderer, out Vector3 middle, out Vector3 along, out Vector3 across, out float lowest);
         // Straight below, however low the sun: the pieces of a tower share one dark place at its foot, which holds it to the ground.
         float gap = Math.Max(lowest - ground.HeightAt(middle.X, middle.Z), 0);
-        float strength = 0.55f / (1 + gap / BlobHalvesAt);
+        float strength = (Quality.Class >= QualityClass.MiddleHigh ? 0.3f : 0.55f) / (1 + gap / BlobHalvesAt);
         if (strength < 0.05f)
             return;
         uint color = new Color(0, 0, 0, strength).ToBytes();

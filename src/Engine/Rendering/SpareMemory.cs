@@ -7,7 +7,7 @@ namespace Windage.Engine.Rendering;
 /// <summary>Gives back to the system what a left field has held. By themselves neither the runtime nor the C library do so while the game runs.</summary>
 internal static unsafe class SpareMemory
 {
-    private const int TrimFrom = -1, MapFrom = -3, Large = 1 << 19, Spare = 1 << 24;
+    private const int TrimFrom = -1, MapFrom = -3, MostHeaps = -8, Large = 1 << 19, Spare = 1 << 24;
 
     private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint found) ? found : 0;
     private static bool isDue;
@@ -21,6 +21,8 @@ internal static unsafe class SpareMemory
         set(MapFrom, Large);
         // What one picture needed the next one needs too: handing it back and fetching it again took a third of the describing thread's time.
         set(TrimFrom, Spare);
+        // One for each thread keeps the holes of each.
+        set(MostHeaps, 1);
     }
 
     /// <summary>After the picture that is being drawn, a field's first: by then much is spare that was needed to make it.</summary>

@@ -16,9 +16,11 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
 
     private readonly List<(int X, int Y, int Width)> skyline = [(0, 0, size)];
 
-    /// <summary>Its width, and the most that its height grows to.</summary>
+    /// <summary>Its width, and the most of its height that is filled.</summary>
     public int Size { get; } = size;
-    public int Height { get; private set; } = 128;
+
+    /// <summary>Never a power of two: a processor that draws has shaders of its own for those, and would translate them anew in the middle of a battle.</summary>
+    public int Height { get; private set; } = 192;
 
     /// <summary>4 in colour, 1 for distances.</summary>
     public int PixelBytes { get; } = pixelBytes;

@@ -21,6 +21,9 @@ public static class SceneName
         Bake_FactoryWarehouse, Bake_DesertGhostTown_1, Bake_DesertGhostTown_2, Bake_DesertGhostTown_3,
     ];
 
+    /// <summary>The table of fields names those that came later.</summary>
+    public static bool isShootingScene(string name) => IsLandscape(name) || DataManager.Instance.csvData.FieldShapeData.Any(row => row.ResourceName == name);
+
     /// <summary>What follows a field's name is another hour or weather there: "Bake_Icemap storm".</summary>
-    public static bool isShootingScene(string name) => ShootFields.Any(field => name == field || name.StartsWith(field + ' ', StringComparison.Ordinal));
+    public static bool IsLandscape(string name) => ShootFields.Any(field => name == field || name.StartsWith(field + ' ', StringComparison.Ordinal));
 }

@@ -1,5 +1,6 @@
 using Windage.Rewards.Weapons;
 using Windage.Ui.Hud.Pieces;
+using Windage.Ui.Results;
 
 namespace Windage.DevTools;
 
@@ -11,7 +12,7 @@ internal static class EntryPanels
         ("WeaponShowPanel(Clone)", "WeaponShow/BottomBG/btn_EnterGuanKa"),
         ("WeaponPropertyPanel(Clone)", "WeaponShow/BottomBG/btn_Enter"),
         ("HuntBattleTaskPanel(Clone)", "Btn_Enter"),
-        ("BattleBalanceUIPanel(Clone)", "CLAIM"), ("BattleBalanceUIPanel(Clone)", "Green_Btn"), ("CountDownUIPanel(Clone)", "CLAIM"), ("ChapterEndPanel(Clone)", "Card/Map"),
+        ("BattleBalanceUIPanel(Clone)", "CLAIM"), ("BattleBalanceUIPanel(Clone)", "Green_Btn"), ("CountDownUIPanel(Clone)", "CLAIM"),
     ];
 
     /// <summary>The button of the one that is open and can be pressed; none when there is none.</summary>
@@ -23,6 +24,8 @@ internal static class EntryPanels
             return close;
         if (World.Current.Scenes.FindComponent<PurchaseSuccess>() is { purchase: { CanBePressed: true } take })
             return take;
+        if (World.Current.Scenes.FindComponent<ChapterEndPanel>() is { } chapter)
+            return chapter.Map.CanBePressed ? chapter.Map : chapter.Play;
         foreach (UILayer layer in (ReadOnlySpan<UILayer>)[UILayer.Popup, UILayer.Noraml])
         {
             SceneObject all = panels.GetLayerTransform(layer);

@@ -22,6 +22,7 @@ public sealed record LaunchOptions
           --seconds SECONDS       how long the film or the sound lasts
           --touch "T X Y, ..."    taps at T seconds at a place as read off a picture; "T X Y X2 Y2 SECONDS" drags
           --auto                  battles are played by themselves
+          --misses                the same by somebody who hits nothing, to see how they are lost
           --measure SECONDS       plays that long, then tells how the machine copes, and ends
           --quality 0..3          low, middle-low, middle-high, high; otherwise the game chooses
           --size WIDTHxHEIGHT     of the window, in pixels
@@ -38,6 +39,7 @@ public sealed record LaunchOptions
     /// <summary>The level to edit; 0 for none.</summary>
     public int Edit { get; private init; }
     public bool Auto { get; private init; }
+    public bool Misses { get; private init; }
     public string? Shot { get; private init; }
     public string? Film { get; private init; }
     public string? Sound { get; private init; }
@@ -71,6 +73,7 @@ public sealed record LaunchOptions
                 ("--help" or "-h", null) => options with { Help = true },
                 ("--scenes", null) => options with { ListScenes = true },
                 ("--auto", null) => options with { Auto = true },
+                ("--misses", null) => options with { Misses = true },
                 ("--level", _) when int.TryParse(value, out int level) && level > 0 => options with { Level = level, Scene = $"Level {level}" },
                 ("--edit", _) when int.TryParse(value, out int edit) && edit > 0 => options with { Edit = edit, Scene = $"Edit {edit}" },
                 ("--scene", _) => options with { Scene = value ?? "" },

@@ -20,6 +20,9 @@ public sealed class Marksman : Component
     /// <summary>What is near needn't be struck so exactly, nor what is about to be gone: units beside the wanted place, and more for each that it moves in a second.</summary>
     private const float CloseEnough = 0.25f, Hurry = 0.03f;
 
+    /// <summary>How high a wasted shot goes over its animal: by the unit of distance, and at least.</summary>
+    private const float OverShare = 0.08f, OverLeast = 15;
+
     /// <summary>Units that nobody minds for one more point.</summary>
     private const float Far = 100;
 
@@ -172,6 +175,13 @@ public sealed class Marksman : Component
         seen = (place, speed, Time.Now);
         return speed;
     }
+
+    /// <summary>For who is to hit nothing.</summary>
+    public static Vector3? Sky(Shooter shooter) => shooter.eyeCamera.Object.Position + new Vector3(20, 60, 200);
+
+    /// <summary>The same for who wants to see the animals: well over the next of them.</summary>
+    public static Vector3? Over(Shooter shooter) => Next(shooter) is { } place
+        ? place + new Vector3(0, MathF.Max(Vector3.Distance(place, shooter.eyeCamera.Object.Position) * OverShare, OverLeast), 0) : Sky(shooter);
 
     /// <summary>What a sensible player with a sure hand shoots at next.</summary>
     public static Vector3? Next(Shooter shooter) => Next(shooter, 0);

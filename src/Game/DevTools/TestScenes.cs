@@ -39,7 +39,7 @@ public static class TestScenes
 
     // A battle field has no camera of its own: the family "Field" shows the landscapes.
     private static IEnumerable<TestScene> Templates() =>
-        Resources.Content.NamesIn("templates/scenes", ".xml").Where(static name => !SceneName.isShootingScene(name)).Select(OfTemplate);
+        Resources.Content.NamesIn("templates/scenes", ".xml").Where(static name => !SceneName.IsLandscape(name)).Select(OfTemplate);
 
     private static void Enter(string name, Type type, Action<Component>? prepare = null)
     {

@@ -160,6 +160,12 @@ public sealed class MonetisationEntry : Component
         public bool isOverNoAdLevel => AdPerception.isOverNoAdLevel;
         public bool IsShown => World.Current.Scenes.FindComponent<AdCard>() is not null || AdManager.IsInitialized && AdManager.instance.IsOnItsWay;
 
+        public void Close()
+        {
+            if (World.Current.Scenes.FindComponent<AdCard>() is { Close: { CanBePressed: true } close })
+                close.Click();
+        }
+
         public void LoadAndShowRewardedAd(Action<bool> rewardCallback, float timeout) =>
             AdManager.instance.LoadAndShowRewardedAd((earned, _, _) => rewardCallback(earned), timeout);
 

@@ -38,6 +38,10 @@ public sealed class WeaponAttributeData : AttributeDataBaseClass
 
     public void SetWeaponAttributeValue(int weaponID, AttributeType type, float value) => ValuesOf(weaponID)[(int)type] = value;
 
+    /// <summary>Stronger than what the player has in hand for such levels, with all that he has improved about it.</summary>
+    public bool IsStronger(WeaponDefine weapon) =>
+        GetWeaponAttributeValue(weapon.id, AttributeType.Hurt) > GetWeaponAttributeValue(Player.instance.GetWeaponInUse((WeaponType)weapon.weaponType), AttributeType.Hurt);
+
     public float GetScaling(AttributeType type) => GetWeaponAttributeValue(CurrentUseWeaponID, type);
     public static string GetAttributeName(AttributeType type) => AttributeInfo.GetTypeName(type);
 

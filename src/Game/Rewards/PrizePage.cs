@@ -24,7 +24,7 @@ public abstract class PrizePage : Component, IAnswersEscape
 
     protected override void OnStart() => RefreshPurse();
 
-    public void Escape() => Back.Click();
+    public virtual void Escape() => Back.Click();
 
     protected virtual void RefreshPurse() => (Gold.Text, Gems.Text) = (Currency.Write(Player.instance.dollars), Currency.Write(Player.instance.diamonds));
 

@@ -12,13 +12,15 @@ public sealed class DeadTests : TargetTest
         return row;
     }
 
-    private TargetObject Raise(float wait = 0)
+    private TargetObject Raise(float wait = 0) => Raise(Zombie(1, wait))[0];
+
+    private List<TargetObject> Raise(params TargetDataDefine[] rows)
     {
         SceneObject field = new("GoField"), ways = new("EnemyRoutesRoot", field), way = new("way", ways);
         foreach (Vector3 place in Way)
             new SceneObject("node", way).Position = place;
         field.Add(new FactoryPlugin { EnemyRoutesRoot = ways });
-        return Begin(Zombie(1, wait))[0];
+        return Begin(rows);
     }
 
     [Fact]
@@ -32,6 +34,25 @@ public sealed class DeadTests : TargetTest
         World.Run(15);
         Assert.InRange(Vector3.Distance(zombie.getWorldPos(), Way[2]), 0, 5);
         Assert.Equal((zombie, FailReason.Death), (NormalAnimatorController.Attacker, BattleDataSource.Instance.failReason));
+    }
+
+    [Fact]
+    public void NobodyWalksThroughAnother()
+    {
+        TargetDataDefine[] rows = [Zombie(1), Zombie(2, wait: 2), Zombie(3, wait: 4), Zombie(4, wait: 6)];
+        foreach (TargetDataDefine row in rows)
+            row.MoveSpeed = 1.5f + row.ID * 0.9f;
+        List<TargetObject> dead = Raise(rows);
+        float nearest = float.MaxValue;
+        for (int i = 0; i < 120; i++)
+        {
+            World.Run(0.1f);
+            foreach (TargetObject one in dead)
+                foreach (TargetObject other in dead)
+                    if (one.ID < other.ID && rows.All(row => i * 0.1f > row.CtrlAniStartDelay + 1))
+                        nearest = Math.Min(nearest, Vector3.Distance(one.getWorldPos(), other.getWorldPos()));
+        }
+        Assert.InRange(nearest, 2, 30);
     }
 
     [Fact]

@@ -103,7 +103,7 @@ internal sealed class AutoPlayer
     public void Win() => PlayToTheEnd(Marksman.Next);
 
     /// <summary>Shoots into the sky until the match is over.</summary>
-    public void Lose() => PlayToTheEnd(static shooter => shooter.eyeCamera.Object.Position + new Vector3(20, 60, 200));
+    public void Lose() => PlayToTheEnd(Marksman.Sky);
 
     /// <summary>Until the match is over; false for a player who gives up, since nothing he does ends it.</summary>
     public bool Play(Func<Shooter, Vector3?> aim)

@@ -2,9 +2,13 @@ namespace Windage.Tests.Play;
 
 /// <summary>How somebody plays.</summary>
 /// <param name="Tremble">Degrees that a shot may be off; 0 is a sure hand.</param>
-/// <param name="Moves">Otherwise he presses and lets go, and never moves the mouse. He doesn't go on the hunts.</param>
+/// <param name="Moves">Otherwise he presses and lets go, and never moves the mouse.</param>
 /// <param name="MostTries">After so many lost battles he leaves the level out, and goes on as if he had won it.</param>
-internal sealed record Habit(string Name, float Tremble, bool Moves = true, int MostTries = 6);
+/// <param name="Aims">Otherwise he fires over everything.</param>
+internal sealed record Habit(string Name, float Tremble, bool Moves = true, int MostTries = 6, bool Aims = true);
+
+/// <summary>What somebody plays; the rest counts as won.</summary>
+internal enum Track { Both, Levels, Hunts }
 
 /// <summary>Plays the levels in the order in which the game leads through them, from an empty purse, and buys what helps from what they pay.</summary>
 internal sealed class Campaign
@@ -33,7 +37,8 @@ internal sealed class Campaign
     public Campaign(World world, Habit habit, int seed = 1)
     {
         this.habit = habit;
-        player = new AutoPlayer(world) { Moves = habit.Moves, Patience = LooksAbout + habit.Tremble };
+        // Who can't win waits until he has lost.
+        player = new AutoPlayer(world) { Moves = habit.Moves, Patience = LooksAbout + habit.Tremble, MostShots = habit is { Moves: true, Aims: true } ? 30 : 80 };
         hand = new ShakyHand(player, habit.Tremble, seed);
     }
 
@@ -42,7 +47,7 @@ internal sealed class Campaign
         Tables.GetLevelLinkByID(won) is { } link && Math.Max(wonHunt, 10000) < link.AnimalLevelID ? Math.Max(wonHunt, 10000) + 1 : won + 1;
 
     /// <summary>From the start, or as one who has won all before that level.</summary>
-    public IEnumerable<Entry> Play(int from, int upTo)
+    public IEnumerable<Entry> Play(int from, int upTo, Track track = Track.Both)
     {
         player.Start();
         Owner.SetDollars(0, "test");
@@ -50,7 +55,7 @@ internal sealed class Campaign
         PlayerProxy won = PlayerProxy.Instance;
         while (Next(won.maxlevel, won.maxlevelAnimal) is var level && Tables.Level.Has(level) && (level > 10000 ? won.maxlevel : level) <= upTo)
         {
-            if ((level > 10000 ? won.maxlevel : level) < from || level > 10000 && !habit.Moves)
+            if ((level > 10000 ? won.maxlevel : level) < from || track == (level > 10000 ? Track.Levels : Track.Hunts))
             {
                 LeaveOut(level);
                 Spend();
@@ -95,7 +100,7 @@ internal sealed class Campaign
         int gold = Owner.dollars;
         player.Enter(level, items);
         float start = Time.Now;
-        bool ended = player.Play(hand.Aim);
+        bool ended = player.Play(habit.Aims ? hand.Aim : DevTools.Marksman.Sky);
         PlayerShootParam result = PlayerProxy.Instance.shootParam;
         bool won = ended && result.winLose == WinOrLose.Win;
         string loss = won ? "" : !ended ? "gave up" : BattleDataSource.Instance.failReason switch
@@ -120,7 +125,8 @@ internal sealed class Campaign
 
     private static ReadOnlySpan<WeaponType> Kinds => [WeaponType.Riflt_Range, WeaponType.Riflt, WeaponType.Shotgun_Range];
 
-    private static int PowerOf(int weapon) => Tables.GetWeaponPropertyByID(Tables.GetWeaponByid(weapon)!.muzzleProperties[0]) is { } row
+    /// <summary>0 for none.</summary>
+    private static int PowerOf(int weapon) => Tables.GetWeaponByid(weapon) is { muzzleProperties: [var muzzle, ..] } && Tables.GetWeaponPropertyByID(muzzle) is { } row
         ? (int)row.ValueList[Owner.GetAttributeUpdateInfo(weapon, row.ID)] : 0;
 
     private static WeaponDefine? Better(WeaponType type) => Tables.Weapon.Where(w => w.weaponType == (int)type && w.isCommon == 1 && w.price > 0
@@ -179,6 +185,8 @@ internal sealed class Campaign
     private static bool Upgrade(WeaponType type, int atMost, List<string> bought)
     {
         int weapon = Owner.GetWeaponInUse(type);
+        if (weapon < 1)
+            return false;
         AttributeInfo muzzle = Muzzle(type);
         if (muzzle.isUpgradeOver || muzzle.costDatas[0].value is var cost && (cost > atMost || !Pay(cost)))
             return false;

@@ -25,6 +25,15 @@ public sealed class EveryLevelTests : GameTest
         Assert.True(entry.Won, $"{entry}");
     }
 
+    // A shot that only makes noise, and one that goes wherever the aim rests.
+    [Theory, Trait("Category", "Slow"), InlineData(true, false), InlineData(false, true)]
+    public void WhoDoesNotAimLosesEveryHunt(bool moves, bool aims)
+    {
+        List<Campaign.Entry> all = [.. new Campaign(World, new Habit("careless", 0, moves, MostTries: 1, aims)).Play(1, int.MaxValue, Track.Hunts)];
+        Assert.Equal(DataManager.Instance.csvData.LevelCondition.Count(static row => row.ID > 10000), all.Count);
+        Assert.All(all, static entry => Assert.True(entry is { Won: false, Loss: not ("gave up" or "too weak") }, $"{entry}"));
+    }
+
     private void Win(int level)
     {
         AutoPlayer player = new(World);

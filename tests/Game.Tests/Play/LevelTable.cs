@@ -12,22 +12,26 @@ internal static class LevelTable
         new("steady", 0), new("half a degree", 0.5f), new("a degree", 1), new("never moves", 0, Moves: false, MostTries: 1),
     ];
 
-    public static int Print(int from, int upTo, int seed)
+    /// <summary>Who wastes his bullets loses every hunt.</summary>
+    private static readonly Habit[] Hunters = [.. Players, new("fires over them", 0, MostTries: 1, Aims: false)];
+
+    public static int Print(int from, int upTo, int seed, Track track = Track.Both)
     {
-        List<Campaign.Entry>[] all = new List<Campaign.Entry>[Players.Length];
-        Parallel.For(0, Players.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i =>
+        Habit[] players = track == Track.Hunts ? Hunters : Players;
+        List<Campaign.Entry>[] all = new List<Campaign.Entry>[players.Length];
+        Parallel.For(0, players.Length, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, i =>
         {
             using World world = new(seed);
-            all[i] = [.. new Campaign(world, Players[i], seed).Play(from, upTo)];
+            all[i] = [.. new Campaign(world, players[i], seed).Play(from, upTo, players[i].Moves || track == Track.Hunts ? track : Track.Levels)];
         });
-        Write($"level  field                    {string.Concat(Players.Select(static p => $"{p.Name,-28}"))}power  purse  bought, and levels to the next weapon");
+        Write($"level  field                    {string.Concat(players.Select(static p => $"{p.Name,-28}"))}power  purse  bought, and levels to the next weapon");
         foreach (Campaign.Entry e in all[0])
         {
             string cells = string.Concat(all.Select(list => $"{Cell(list.Find(other => other.Level == e.Level)),-28}"));
             Write($"{e.Level,5}  {e.Field,-23}  {cells}{e.Power,5}  {e.Purse,5}  {e.Bought}{(e.Ahead > 0 ? $" +{e.Ahead}" : "")}");
         }
-        for (int i = 0; i < Players.Length; i++)
-            Write($"{Players[i].Name}: {all[i].Sum(static e => e.Tries)} battles, won {all[i].Count(static e => e.Won)} of {all[i].Count}, {all[i].Count(static e => e.Won && e.Tries == 1)} at once");
+        for (int i = 0; i < players.Length; i++)
+            Write($"{players[i].Name}: {all[i].Sum(static e => e.Tries)} battles, won {all[i].Count(static e => e.Won)} of {all[i].Count}, {all[i].Count(static e => e.Won && e.Tries == 1)} at once");
         int earned = 0;
         foreach (Campaign.Entry e in all[0])
         {

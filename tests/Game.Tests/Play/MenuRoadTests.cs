@@ -1,5 +1,7 @@
 using Windage.DevTools;
 using Windage.Engine.Input;
+using Windage.Monetisation.Ads;
+using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Map;
 using Windage.Ui.Shop;
 
@@ -66,7 +68,7 @@ public sealed class MenuRoadTests : GameTest
         player.Await(1, Marksman.IsReady);
         player.Win();
         player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
-        player.Press("UIMainController/Popup/ChapterEndPanel(Clone)/Card/Play");
+        player.Press("ChapterEndPanel(Clone)/Card/Play");
         player.Await(4, Marksman.IsReady);
 
         // Once more, with nothing new: there is nothing to tell.
@@ -75,6 +77,65 @@ public sealed class MenuRoadTests : GameTest
         player.Win();
         player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
         player.Await(4, Marksman.IsReady);
+    }
+
+    /// <summary>With the stars for the next chapter and without: the cup, then the new land or the way to what is missing. The win is paid once, though the game is closed before.</summary>
+    [Theory]
+    [InlineData(3, 31), InlineData(2, 10003)]
+    public void TheEndOfAChapterIsCelebratedAndLeadsOn(int hunts, int next)
+    {
+        const string Cup = "ChapterEndPanel(Clone)/Card/Play";
+        player.Start();
+        PlayerProxy profile = PlayerProxy.Instance;
+        foreach (LevelDefine row in DataManager.Instance.csvData.Level.Where(row => row.ID < 30 || row.ID > 10000 && row.ID <= 10000 + hunts))
+        {
+            profile.create(1, 1, 1, 1, row.ID, profile.curHand, GameMode.Play, BattleType.TargetPractice);
+            profile.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = ShootPhase.Gold };
+            profile.Save();
+        }
+        Player.instance.SetWeaponOwn(21);
+        Player.instance.SetWeaponInUse(21);
+        foreach (int won in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList))
+            Player.instance.SetWeaponOwn(won);
+        // The map counts what is won.
+        World.Scenes.Load(SceneName.GameScene);
+        player.See(() => GlobalDataSource.Instance.starNumber == 87, "the map counts no stars");
+        GlobalDataSource.Instance.EnterLevel(30);
+        player.Await(30, Marksman.IsReady);
+        player.Win();
+        player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
+        player.See(() => World.Scenes.Find(Cup) is not null, "nobody celebrates the chapter");
+        int gold = Player.instance.dollars;
+
+        // Closed here, it comes again, over the map.
+        World.Scenes.Load(SceneName.GameScene);
+        player.Press(Cup);
+        Assert.Equal((gold, 0), (Player.instance.dollars, UIManager.TempCoins));
+        if (next == 31)
+        {
+            player.See(() => World.Scenes.FindComponent<ChapterOpening>() is { Front.Object.Active: true }, "the new land is never shown");
+            player.Press(Lobby + "Plugin/Challenge_Map1(Clone)/Opening/Skip");
+            player.Press(Lobby + "bGView/Bottom/Hunt");
+        }
+        player.See(() => Global.currLevel == next, $"the way leads to {Global.currLevel}");
+    }
+
+    [Fact]
+    public void EscapeClosesAnAdvertThatHasRunAndLeadsFromATaskToTheMap()
+    {
+        player.Start();
+        AdCard advert = AdCard.Open("none")!;
+        Escape();
+        Assert.True(advert);
+        player.See(() => advert.Close.CanBePressed, "the advert never ends");
+        Escape();
+        Assert.False(advert);
+
+        SceneObject tasks = Resources.Load<Template>("UnPack/TaskPanel")!.Instantiate();
+        World.Run(1);
+        Escape();
+        Assert.False(tasks);
+        Assert.Null(World.Scenes.FindComponent<EnterViewPanel>());
     }
 
     [Fact]

@@ -124,6 +124,16 @@ public sealed class PlayTests : GameTest
     }
 
     [Fact]
+    public void ALostHuntIsTriedAgainAtOnce()
+    {
+        player.Enter(10001);
+        player.Lose();
+        player.Press(Panel + "Green_Btn");
+        // Nobody presses anything on the way.
+        player.See(() => !ShootMediator.isMatch && DevTools.Marksman.IsReady(World.Scenes.FindComponent<Shooter>()), "the hunt doesn't begin by itself");
+    }
+
+    [Fact]
     public void ALossPaysNothingAndOffersToTryAgainOrTheMap()
     {
         int gold = Gold;
@@ -264,6 +274,32 @@ public sealed class PlayTests : GameTest
         Shooter shooter = World.Scenes.FindComponent<Shooter>()!;
         Assert.Equal(Shooter.Shoot_Status.Idle, shooter.status);
         Assert.True(player.Until(() => shooter.status == Shooter.Shoot_Status.Aiming, 2));
+    }
+
+    [Fact]
+    public void WhoAimsWhileBeesFellTheLastBearSeesItFall()
+    {
+        player.Enter(34);
+        Shooter shooter = World.Scenes.FindComponent<Shooter>()!;
+        player.MostShots = 0;
+        player.Play(Marksman.Next);
+        player.See(() => shooter.camTrack.curCamera.Enabled && shooter.targetMgr!.targets.Exists(static t => t.aniPlayer is { Pursuits.Count: > 1 }), "no bees set out");
+        // He doesn't want to watch, and takes aim at once.
+        Vector2 thumb = new(Screen.Width * 0.5f, Screen.Height * 0.37f);
+        player.See(() => shooter.eyeCamera.Enabled || Tap(), "a touch doesn't lead back");
+        player.See(() => Marksman.IsReady(shooter), "he never gets his weapon back");
+        World.Shared<TouchState>().Feed(0, thumb, TouchPhase.Began);
+        player.See(() => shooter.status == Shooter.Shoot_Status.Aiming, "he can't aim");
+        player.See(() => shooter.isStopShoot, "the bears never fall", 10);
+        Assert.Equal((true, false, false), (shooter.camTrack.curCamera.Enabled, shooter.eyeCamera.Enabled, shooter.status == Shooter.Shoot_Status.Aiming));
+
+        bool Tap()
+        {
+            World.Shared<TouchState>().Feed(0, thumb, TouchPhase.Began);
+            World.Run(0.1f);
+            World.Shared<TouchState>().Feed(0, thumb, TouchPhase.Ended);
+            return false;
+        }
     }
 
     [Theory]

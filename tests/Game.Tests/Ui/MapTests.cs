@@ -60,6 +60,10 @@ public sealed class MapTests : GameTest
         Assert.Equal((4, 1), (open.Stars, open.Medals));
         Assert.Equal("1a! 1,2,10001 | 1b 3,10002 | 2c! 4,5 | 2a 6 needs 99/0", Describe(open));
         Assert.Equal((new Vector2(4, 140), new Vector2(2, 20)), (open.Next, open.Last));
+
+        // A hunt that comes after the fourth level stands beside it, not where there is room before.
+        tables.LevelLink.Add(4, new LevelLinkDefine { ID = 4, AnimalLevelID = FirstHunt + 1 });
+        Assert.Equal("1a! 1,2,10001 | 1b 3 | 2c! 4,5,10002 | 2a 6 needs 99/0", Describe(Pages()));
     }
 
     [Fact]

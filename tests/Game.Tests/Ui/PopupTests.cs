@@ -96,6 +96,29 @@ public sealed class PopupTests : GameTest
         Assert.Equal(0, UIManager.TempCoins);
     }
 
+    /// <summary>The rifle of level 60 is for sale before, and weaker than what many have by then.</summary>
+    [Fact]
+    public void AWeaponThatIsAPrizeLeavesAStrongerOneInHandAndIsPaidToWhoHasItAlready()
+    {
+        const int Level = 60, Best = 21;
+        DataManager.Instance.InitData();
+        int prize = UIManager.rewardWeaponList[Level / 10 - 1];
+        Player.instance.SetWeaponInUse(Best);
+        UIManager.OwePrize(Level);
+        Make("UnPack/QuitRootPaneNew");
+        WeaponPurchase.OnPurchaseSuccess(DataManager.Instance.csvData.GetWeaponByid(prize)!, WeaponUnlockType.Normal, null);
+        World.Step();
+        PressEscape();
+        Assert.Equal((true, Best), (Player.instance.IsWeaponOwn(prize), Player.instance.GetWeaponInUse(WeaponType.Riflt_Range)));
+        UIManager.PayBackPrizes();
+        Assert.Equal(0, UIManager.TempCoins);
+
+        UIManager.OwePrize(Level);
+        UIManager.PayBackPrizes();
+        UIManager.PayBackPrizes();
+        Assert.Equal(3840, UIManager.TempCoins);
+    }
+
     [Fact]
     public void AnOfferedWeaponIsPaidOnceAndOnlyWithEnoughGold()
     {

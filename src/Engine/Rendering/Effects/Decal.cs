@@ -12,6 +12,9 @@ public sealed class Decal : Component, IDrawn
     public float Size { get; set; } = 0.5f;
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>0 covers what is below, 1 only adds light to it, as a lamp does.</summary>
+    public float Glow { get; set; }
+
     /// <summary>Seconds until it is gone, the last of them fading; 0 stays.</summary>
     public float Life { get; set; }
 
@@ -39,9 +42,9 @@ public sealed class Decal : Component, IDrawn
             return;
         SpriteBatch batch = SpriteBatch.Begin(view);
         var (middle, half) = SoftSprites.Place(Sprite);
-        Color lit = batch.Lit(Color, 0);
+        Color lit = batch.Lit(Color, Glow);
         float nearer = 0.02f + 0.002f * Vector3.Distance(place.Translation, view.Eye);
-        batch.Add(place.Translation, right, up, middle, half, SpriteBatch.Bytes(lit.WithAlpha(lit.A * alpha), 0), nearer);
+        batch.Add(place.Translation, right, up, middle, half, SpriteBatch.Bytes(lit.WithAlpha(lit.A * alpha), Glow), nearer);
         batch.End();
     }
 }

@@ -136,7 +136,7 @@ internal sealed class ParticleCloud(ParticleSystem system, float? drift)
             Color color = Color.Lerp(first, other, p.Tint);
             if (last is { } fading)
                 color = Color.Lerp(color, fading, age);
-            float alpha = color.A * Math.Min(1, Math.Min(age / Math.Max(system.Fade.X, 1e-3f), (1 - age) / Math.Max(system.Fade.Y, 1e-3f)));
+            float alpha = color.A * Math.Min(1, Math.Min(age / Math.Max(system.Fade.X, 1e-9f), (1 - age) / Math.Max(system.Fade.Y, 1e-9f)));
             Vector3 spot = follows ? Vector3.Transform(p.Place, place) : p.Place;
 
             Vector3 up, right;

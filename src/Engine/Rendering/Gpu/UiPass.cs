@@ -40,6 +40,16 @@ internal static unsafe class UiPass
         }
     }
 
+    /// <summary>Draws a quad that nobody sees onto what the camera draws on, so that the first canvas there finds all ready.</summary>
+    public static void Rehearse(View view)
+    {
+        UiMesh speck = new();
+        speck.Add(null, null, null);
+        speck.End();
+        DrawState.SeeThrough();
+        Draw(view, speck, default);
+    }
+
     public static void Draw(View view, UiMesh mesh, in Matrix4x4 plane)
     {
         if (mesh.Quads == 0)
@@ -66,7 +76,9 @@ internal static unsafe class UiPass
         }
     }
 
-    private static uint TextureOf(int slot) => slot < Atlas.Shared.Pages.Count ? Atlas.Shared.Pages[slot].Texture : Atlas.Shared.Letters.Texture;
+    /// <summary>The first page stands in for those that aren't there yet: another form of texture would have each shader translated anew when they come.</summary>
+    private static uint TextureOf(int slot) => slot == Atlas.Shared.Letters.Slot || Atlas.Shared.Pages.Count == 0 ? Atlas.Shared.Letters.Texture
+        : Atlas.Shared.Pages[slot < Atlas.Shared.Pages.Count ? slot : 0].Texture;
 
     private static void Fill(UiMesh mesh)
     {

@@ -25,6 +25,7 @@ public sealed partial class BirdAnimatorController
     private static readonly int Water = Layers.Number("SelfWater");
 
     private LandingSpot? spot;
+    private Afloat? afloat;
     private Vector3 brakesFrom, brakesAt;
     private float timer, lasts, changesPose;
     private bool swims;
@@ -156,6 +157,15 @@ public sealed partial class BirdAnimatorController
             Global.CreateEffect("Prefabs/Effect/run_water", Object.Position);
     }
 
+    /// <summary>From now on rings run out from it, until it leaves.</summary>
+    private void TouchWater(float level)
+    {
+        afloat ??= Resources.Load<Template>("Prefabs/Effect/afloat")?.Instantiate(Object).Get<Afloat>();
+        if (afloat is null)
+            return;
+        (afloat.Body, afloat.Level, afloat.Object.Active) = (targetObj?.ModelCenter ?? Model, level, true);
+    }
+
     private void LevelModel(float rate)
     {
         Vector3 turn = Model.LocalEuler;
@@ -171,7 +181,10 @@ public sealed partial class BirdAnimatorController
         if (spot)
             swims = spot.IsOnWater;
         if (swims)
+        {
+            TouchWater(Object.Position.Y);
             Object.Position -= new Vector3(0, draught * Object.LossyScale.Y, 0);
+        }
         animator.ResetTriggers();
         SetAnimationSpeed(1);
         changesPose = Dice.Range(2f, 6f);
@@ -220,6 +233,8 @@ public sealed partial class BirdAnimatorController
             return;
         }
         (doing, timer) = (Doing.Rises, -Dice.Range(0, Hesitation));
+        if (afloat is not null)
+            afloat.Object.Active = false;
         brakesFrom = default;
     }
 

@@ -189,7 +189,10 @@ public sealed partial class BirdAnimatorController : AnimationPlayer
         if (!this || !ragdoll)
             return;
         if (Rays.Cast(Object.Position + Vector3.UnitY, -Vector3.UnitY, out Hit below, 500, Surfaces) && below.Layer == Water)
+        {
             ragdoll.Floor = below.Point.Y - draught * Object.LossyScale.Y / 2;
+            TouchWater(below.Point.Y);
+        }
         ragdoll.Fall();
         ragdoll.Velocity = (way + new Vector3(0, info?.DeadUp ?? 0, 0)) * (info?.DeadPower ?? 1);
     }

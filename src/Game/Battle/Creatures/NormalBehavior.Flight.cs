@@ -29,6 +29,17 @@ public partial class NormalBehavior
         NewRun();
     }
 
+    /// <summary>Comes for the player of its own accord, if it goes its way still.</summary>
+    public void Charge()
+    {
+        if (animatorController is not { behaviorType: NormalAnimatorController.BehaviorType.Normal } || !animatorController)
+            return;
+        animatorController.CrossFadeIdle();
+        Bolt();
+    }
+
+    [Hidden] public bool IsAttacking => animatorController is { behaviorType: NormalAnimatorController.BehaviorType.Attack };
+
     /// <summary>Flees, if it goes its way still.</summary>
     public virtual void EscapeBehavior()
     {

@@ -28,6 +28,9 @@ public sealed partial class Zombie : AnimationPlayer
     /// <summary>Units beside its way, so that two on the same one don't walk as one.</summary>
     private const float Aside = 2.2f;
 
+    /// <summary>Units between two of them: shoulders pass each other.</summary>
+    private const float Apart = 3.6f;
+
     /// <summary>Units at which birds no longer bear it.</summary>
     private const float Frightens = 35;
 
@@ -245,13 +248,37 @@ public sealed partial class Zombie : AnimationPlayer
         {
             Object.Rotation = Quaternion.Slerp(Object.Rotation, Angles.Look(way), Math.Min(time / TurnTime, 1));
             Object.Position += way / left * Math.Min(step, left);
+            bool isCrowded = GoRound(way / left, step);
             StandOnGround(0);
             ScareBirds();
+            // Another one may stand where its way ends.
+            if (isCrowded && routeNodeIdx == route.Count - 1 && behaviour is { IsBeforePlayer: true })
+                left = 0;
         }
         if (step < left)
             return;
         if (++routeNodeIdx >= route.Count)
             attack();
+    }
+
+    /// <summary>Nobody walks through another: the one behind goes round. Says whether somebody was there.</summary>
+    private bool GoRound(Vector3 way, float step)
+    {
+        if (targetObj is null)
+            return false;
+        Vector3 aside = Vector3.Cross(Vector3.UnitY, way), off = default;
+        foreach (TargetObject other in targetObj.GetTargetMgr.GetAllTargets())
+        {
+            if (other == targetObj || other.s_isDead || other.aniPlayer is not Zombie { doing: Doing.Walks or Doing.Staggers or Doing.Strikes } before || before.Distance > Distance)
+                continue;
+            Vector3 between = (Object.Position - before.Object.Position) with { Y = 0 };
+            float gap = between.Length();
+            // No nearer, and on to the side where there is more room.
+            if (gap < Apart)
+                off += between / Math.Max(gap, 0.1f) * Math.Min(Apart - gap, step) + aside * (Vector3.Dot(between, aside) < 0 ? -step : step);
+        }
+        Object.Position += off;
+        return off != default;
     }
 
     /// <summary>Birds on its way fly up before it: in fog one sees those first.</summary>

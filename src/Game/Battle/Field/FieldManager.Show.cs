@@ -36,8 +36,11 @@ public sealed partial class FieldManager
         int animation = level?.CameraAnimationID ?? 0;
         s_isForceReset = Tables.GetCameraAniamtionByID(AnimationOf(animation, shooter))?.LookAnimalID == NoTarget;
 
+        bool isRetried = level is not null && BattleDataSource.Instance.retriedLevel == level.ID;
+        BattleDataSource.Instance.retriedLevel = 0;
         OpeningOfAShowStepBase[] steps = (GameType?)level?.gameType switch
         {
+            GameType.Animal when isRetried => [],
             GameType.Animal =>
             [
                 new OpeningOfAShowStep_Ainmal02(Shot(animation), () => Open(UITag.WeaponWarn)),
@@ -177,7 +180,7 @@ public sealed partial class FieldManager
                 (back.endTrans, back.localUpdateTargetRotate) = (eye, Facing(show.lookTarget, eye) ?? show.resetRotation);
                 break;
             case CameraAnimationMode3 drawn:
-                Vector3? goal = Amidst(eye);
+                Vector3? goal = eye ? FirstLook.From(eye, Math.Min(Aside, MostAside)) : null;
                 (drawn.lockTarget, drawn.goal, drawn.localUpdateTargetRotate) =
                     (show.lookTarget?.transCenter ?? rig, goal, goal is { } place ? Angles.Look(place - eye!.Position) : show.resetRotation);
                 break;
@@ -190,29 +193,21 @@ public sealed partial class FieldManager
         return mode;
     }
 
-    /// <summary>How far a view of all targets looks down, by the metre ahead.</summary>
-    private const float Steepest = 0.17f;
-
-    /// <summary>Degrees to the right of the first target at which the view comes to rest: a shot is to be aimed, and pellets spread.</summary>
+    /// <summary>Degrees beside the first target at which the view comes to rest: a shot is to be aimed, and pellets spread.</summary>
     private static float Aside => BattleDataSource.Instance.curPlayer?.weaponType.IsShotgun() == true ? 7 : 3;
+
+    /// <summary>Where there are several all of them are to be in the picture.</summary>
+    private const float MostAside = 4.5f;
+
+    /// <summary>Degrees above it in a hunt, and below those that fly: nothing that passes runs into the sights.</summary>
+    private static float Above(TargetObject target) => GlobalDataSource.Instance.gameType != GameType.Animal ? 0 : target.normalBehavior is BirdNormalBehavior ? -12 : 3;
 
     /// <summary>Where the view comes to rest: the target is before the player, though not in his sights.</summary>
     private static Vector3? Beside(TargetObject? target, SceneObject? eye) => eye && target is not null
-        ? eye.Position + Vector3.Transform((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position, Angles.FromEuler(0, Aside, 0)) : null;
+        ? eye.Position + Vector3.Transform((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position, Angles.FromEuler(-Above(target), Aside, 0)) : null;
 
     /// <summary>The same for who cuts the show short.</summary>
     private static Quaternion? Facing(TargetObject? target, SceneObject? eye) => Beside(target, eye) is { } place ? Angles.Look(place - eye!.Position) : null;
-
-    /// <summary>Beside the target of the first round that has the others round it: so one sees most of them, and never only the ground below.</summary>
-    private static Vector3? Amidst(SceneObject? eye)
-    {
-        List<TargetObject> targets = TargetManager.Instance?.GetRoundRealTargetsOnlyPart(0) ?? [];
-        TargetObject? amidst = targets.MinBy(t => targets.Sum(other => Vector3.Distance(t.transCenter.Position, other.transCenter.Position)));
-        if (Beside(amidst, eye) is not { } place)
-            return null;
-        Vector3 way = place - eye!.Position;
-        return place with { Y = Math.Max(place.Y, eye.Position.Y - Steepest * new Vector2(way.X, way.Z).Length()) };
-    }
 
     /// <summary>The target that the move names, else any of the first round; an earlier choice stays unless another one is named.</summary>
     private static void ChooseTarget(int wanted, OpeningOfAShow_Animal show)
@@ -224,10 +219,5 @@ public sealed partial class FieldManager
             show.lookTarget = targets.Find(t => t.m_targetData.ID == wanted) ?? targets[World.Current.Dice.Range(0, targets.Count)];
     }
 
-    private static void Introduce(TargetObject? target)
-    {
-        BattleDataSource battle = BattleDataSource.Instance;
-        battle.lookObjectName = target is null ? "" : Texts.GetLanguage(target.m_targetData.Describe);
-        battle.lookObjectScore = target is null ? "" : Texts.Say("Score {0}", target.m_targetData.Value);
-    }
+    private static void Introduce(TargetObject? target) => BattleDataSource.Instance.Name(target);
 }

@@ -17,6 +17,9 @@ public static partial class StaticObjectManager
     /// <summary>Seconds for the loading screen to close over what was there; the bar moves from the first one.</summary>
     private const float Closing = 1;
 
+    /// <summary>In the first the weapon is taken in hand, in the second the opening begins.</summary>
+    private const int FirstPictures = 3;
+
     /// <summary>Sets the current level and loads its field. Callers ask <see cref="PrventMultipleCall"/> first.</summary>
     public static void LoadBattleField(int levelId, BattleType gametype)
     {
@@ -78,6 +81,7 @@ public static partial class StaticObjectManager
         }
         SceneUtils.JumpToScene(GamePlayFSM.Instance, previous, World.Current.Scenes.Active.Name);
         Tell(2);
+        yield return Rehearse();
         AppFacade.Instance.SendNotification(EventsEnum.LOADING, "mute", "out");
 
         IEnumerator Arm()
@@ -110,6 +114,15 @@ public static partial class StaticObjectManager
         }
 
         void Fail(string what) => problem ??= what;
+    }
+
+    /// <summary>The first pictures take long, since all that they show is new: they are drawn while the loading screen still covers them.</summary>
+    private static IEnumerator Rehearse()
+    {
+        for (int i = 0; i < FirstPictures; i++)
+            yield return null;
+        if (BattleDataSource.OffersThermal)
+            yield return BattleDataSource.Instance.RehearseThermal();
     }
 
     /// <summary>Without its properties a weapon would be too weak for every hunt.</summary>

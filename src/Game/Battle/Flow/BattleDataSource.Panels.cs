@@ -53,8 +53,8 @@ public sealed partial class BattleDataSource
     private void OpenClassicPanels()
     {
         Open(UITag.BattleNormal);
-        // Nobody looks in vain for an animal behind a house, and who may be attacked sees from where.
-        if (targetManager?.mediator is { MaxRound: 0 } && targetManager.targets.Exists(static t => t.normalBehavior))
+        // Nobody looks in vain for an animal behind a house or a door at the picture's side, and who may be attacked sees from where.
+        if (targetManager?.mediator is { MaxRound: 0 })
             Open(UITag.FrisbeeUI);
         if (Level is not { } level || !((WeaponType)level.fittedWeapon).IsShotgun() || !level.roundTargetIds.Contains('|'))
             return;

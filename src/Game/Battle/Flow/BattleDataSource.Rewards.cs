@@ -22,7 +22,7 @@ public sealed partial class BattleDataSource
         if (Level is { } level)
         {
             int stars = PlayerProxy.StarsOf(result.phase);
-            gold.value += level.GuaranteedGold + level.CoinsFor(stars);
+            gold.value += level.GuaranteedGold + Math.Max(level.CoinsFor(stars) - ConditionManager.Instance.wrongKills * level.WrongKillPrice, 0);
             ShootPhase saved = playerProxy.getMedal(level.ID);
             bool isWon = result.phase >= ShootPhase.Copper;
             switch ((GameType)level.gameType)
@@ -38,6 +38,7 @@ public sealed partial class BattleDataSource
             {
                 gold.value += level.FirstGold;
                 diamonds.value += level.FirstDiamond;
+                UIManager.OwePrize(level.ID);
             }
         }
         if (curPlayer?.ConstraintType == Enum_ConstraintType.Time)

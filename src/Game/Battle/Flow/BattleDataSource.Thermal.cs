@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Windage.Battle.Flow;
 
 // Sight for warmth, through the scope only, for as long as its battery lasts.
@@ -8,6 +10,8 @@ public sealed partial class BattleDataSource
 
     private bool s_openThermal, s_scopeActive;
     private CallBackCountDown? s_infraredBattery;
+
+    public static bool OffersThermal => GlobalDataSource.Instance.currentLevelID >= GlobalConstans.CanUseThermal;
 
     /// <summary>The player wants it.</summary>
     public bool openThermal
@@ -33,6 +37,17 @@ public sealed partial class BattleDataSource
 
     /// <summary>The share of the battery that is left.</summary>
     public float thermalTime => s_infraredBattery is { } battery ? 1 - battery.passTime / battery.timeLength : 0;
+
+    /// <summary>One picture as the sight shows it, behind the loading screen: in the middle of a hunt the first one would take a third of a second.</summary>
+    public IEnumerator RehearseThermal()
+    {
+        mainCamera = Camera.Main;
+        s_openThermal = true;
+        scopeActive = true;
+        yield return null;
+        s_openThermal = false;
+        scopeActive = false;
+    }
 
     public void SetThermal(bool on)
     {

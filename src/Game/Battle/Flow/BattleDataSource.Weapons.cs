@@ -88,6 +88,9 @@ public sealed partial class BattleDataSource
     /// <summary>A card has just asked about weapon and items for it: the field doesn't ask again.</summary>
     public int decidedLevel { get; set; }
 
+    /// <summary>A hunt that was just lost and is tried again: its player knows weapon and task.</summary>
+    public int retriedLevel { get; set; }
+
     private static float PowerOf(WeaponDefine weapon) => Profile.WeaponAttributeData.instance.GetWeaponAttributeValue(weapon.id, AttributeType.Hurt);
 
     /// <summary>Improved as far as it goes, the weapon is what the level wishes.</summary>
@@ -102,6 +105,9 @@ public sealed partial class BattleDataSource
         current = all.FindIndex(row => row.id == inUse);
         return all;
     }
+
+    /// <summary>The cheapest weapon of a type: who owns none gets it to see, and buys it before he shoots.</summary>
+    public static WeaponDefine? OnSale(WeaponType type) => Tables.Weapon.Where(row => row.isCommon == 1 && row.price > 0 && row.weaponType == (int)type).MinBy(static row => row.price);
 
     public static void SetUseWeapon(int weaponID) => Player.instance.SetWeaponInUse(weaponID);
 

@@ -9,7 +9,8 @@ public readonly record struct CreatUIData(SceneObject target, Routine leaving);
 /// <summary>The state of the battle that the screen shows. Who changes it tells the open panels.</summary>
 public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
 {
-    private const int FailText = 100300, RestText = 100305;
+    public const int FailText = 100300;
+    private const int RestText = 100305;
 
     private static TableData Tables => DataManager.Instance.csvData;
     private static LevelDefine? Level => Tables.GetLevelByID(GlobalDataSource.Instance.currentLevelID);
@@ -42,8 +43,16 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     public bool isCameraAnimation { get; set; }
 
     /// <summary>The target that the crosshair or the opening show rests on.</summary>
-    public string lookObjectName { get; set; } = "";
-    public string lookObjectScore { get; set; } = "";
+    public string lookObjectName { get; private set; } = "";
+    public string lookObjectScore { get; private set; } = "";
+
+    /// <summary>Where no score counts, the name says enough.</summary>
+    public void Name(TargetObject? target)
+    {
+        lookObjectName = target is null ? "" : Texts.GetLanguage(target.m_targetData.Describe);
+        lookObjectScore = target is null || GlobalDataSource.Instance.gameType == GameType.Animal || curPlayer?.ConstraintType == Enum_ConstraintType.Time
+            ? "" : Texts.Say("Score {0}", target.m_targetData.Value);
+    }
 
     // ---- what the player has
 
@@ -197,9 +206,23 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
                 return;
             s_isForcedEscape = value;
             foreach (TargetObject animal in frisbeeObjList)
-                if (animal.normalBehavior)
-                    animal.normalBehavior.ForceRun();
+                // One that comes for the player has other things in mind.
+                if (animal.normalBehavior is { IsAttacking: false } calm && calm)
+                    calm.ForceRun();
         }
+    }
+
+    /// <summary>The nearest animal that dares comes for the player, unless one does already.</summary>
+    public void SendNearest()
+    {
+        if (mainCamera is not { } eye || !eye || NormalAnimatorController.Attacker is not null)
+            return;
+        TargetObject? nearest = null;
+        foreach (TargetObject animal in frisbeeObjList)
+            if (animal is { s_isDead: false, m_targetData.AttackWeight: > 0 } && animal.normalBehavior
+                && (nearest is null || Vector3.DistanceSquared(animal.getWorldPos(), eye.Object.Position) < Vector3.DistanceSquared(nearest.getWorldPos(), eye.Object.Position)))
+                nearest = animal;
+        nearest?.normalBehavior!.Charge();
     }
 
     public void InitEscapePointDataArray() =>
@@ -249,7 +272,7 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
         this.isHitHome = isHitHome;
         // Shots into the head have a banner of their own, but not a shotgun's.
         bool isPraised = location == Location.Head && curPlayer?.weaponType.IsShotgun() == false && targetManager?.mediator?.view.headShots is not null;
-        Tell(UIMessageContent.AddHitUI, isPraised ? "" : ConditionManager.GetLocationStr(location));
+        Tell(UIMessageContent.AddHitUI, isPraised || !ConditionManager.Instance.IsWanted(location) ? "" : ConditionManager.GetLocationStr(location));
     }
 
     /// <summary>Gold comes out of a target.</summary>

@@ -15,15 +15,22 @@ public sealed class ConditionManager : Singleton<ConditionManager>
 
     private readonly string Template01 = Texts.GetLanguage(100001), Template02 = Texts.GetLanguage(100002);
     private KillConditionData[] killConditions = [];
-    private float timerValue, alertTimerValue;
-    private CallBackCountDown? timerCountDown, alertTimerCountDown;
+    private bool isLost;
+    private CallBackCountDown? timerCountDown, alertTimerCountDown, chargeCountDown;
 
     /// <summary>The level has conditions; otherwise its score decides.</summary>
     public bool isCanUse { get; private set; }
+    public LevelConditionDefine row { get; private set; } = new();
     public string title { get; private set; } = "";
     public string describe { get; private set; } = "";
 
-    public bool IsOver => GetKillConditions().All(static c => c.IsOver);
+    /// <summary>Animals shot that the hunt didn't ask for.</summary>
+    public int wrongKills { get; private set; }
+
+    /// <summary>What was wrong with the last kill, until it has been told.</summary>
+    private FailReason mistake;
+
+    public bool IsOver => !isLost && GetKillConditions().All(static c => c.IsOver);
 
     /// <summary>Seconds until the level is over.</summary>
     public TimerStruct timer => timerCountDown is { } clock ? new(true, clock.timeLength - clock.passTime) : TimerStruct.None;
@@ -33,13 +40,11 @@ public sealed class ConditionManager : Singleton<ConditionManager>
 
     public KillConditionData[] GetKillConditions() => isCanUse ? killConditions : [];
 
-    public void InitCondition(LevelConditionDefine? row)
+    public void InitCondition(LevelConditionDefine? asked)
     {
         StopTimers();
-        (timerValue, alertTimerValue) = (row?.TimeLimit ?? 0, row?.AlertTime ?? 0);
-        isCanUse = row is not null;
-        describe = "";
-        if (row is null)
+        (isCanUse, row, isLost, wrongKills, mistake, describe) = (asked is not null, asked ?? new LevelConditionDefine(), false, 0, FailReason.None, "");
+        if (!isCanUse)
             return;
         killConditions = [.. row.NumberList.Select((number, i) => new KillConditionData(number, row.TargetList[i], (Location)row.LocationList[i]))];
         title = Texts.GetLanguage(row.LevelTitle);
@@ -50,19 +55,30 @@ public sealed class ConditionManager : Singleton<ConditionManager>
     public void CreatTimer()
     {
         StopTimers();
-        if (timerValue > 0)
-            TimerSystemManager.Instance.AddTimer(TimerSystemId.Normal, timerCountDown = new CallBackCountDown(timerValue, 1,
+        if (row.TimeLimit > 0)
+            TimerSystemManager.Instance.AddTimer(TimerSystemId.Normal, timerCountDown = new CallBackCountDown(row.TimeLimit, 1,
                 static (string left) => BattleDataSource.Tell(UIMessageContent.UpdateLevelTimer, left),
                 static () =>
                 {
                     BattleDataSource.Instance.curPlayer?.mistakes.TimeIsUp();
+                    // Whatever went wrong before, this is what ends it.
+                    BattleDataSource.Instance.failReason = FailReason.None;
                     BattleDataSource.Instance.matchEnd?.Invoke();
                 }));
-        if (alertTimerValue > 0)
-            TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, alertTimerCountDown = new CallBackCountDown(alertTimerValue, 0.02f,
+        if (row.AlertTime > 0)
+            TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, alertTimerCountDown = new CallBackCountDown(row.AlertTime, 0.02f,
                 static (float left) => BattleDataSource.Tell(UIMessageContent.UpdateAlertTimer, left),
                 static () => BattleDataSource.Instance.isForcedEscape = true));
+        if (row.ChargeEvery > 0)
+            AwaitCharge();
     }
+
+    /// <summary>One comes for the player, and after a while the next.</summary>
+    private void AwaitCharge() => TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, chargeCountDown = new CallBackCountDown(row.ChargeEvery, 0.1f, default(Action<float>), () =>
+    {
+        BattleDataSource.Instance.SendNearest();
+        AwaitCharge();
+    }));
 
     /// <summary>The battle is over, or another one begins.</summary>
     public void StopTimers()
@@ -71,7 +87,25 @@ public sealed class ConditionManager : Singleton<ConditionManager>
             TimerSystemManager.Instance.RemoveTimer(TimerSystemId.Normal, timerCountDown);
         if (alertTimerCountDown is not null)
             TimerSystemManager.Instance.RemoveTimer(TimerSystemId.Alert_special, alertTimerCountDown);
-        timerCountDown = alertTimerCountDown = null;
+        if (chargeCountDown is not null)
+            TimerSystemManager.Instance.RemoveTimer(TimerSystemId.Alert_special, chargeCountDown);
+        timerCountDown = alertTimerCountDown = chargeCountDown = null;
+    }
+
+    /// <summary>A shot that hits nothing is heard all the same.</summary>
+    public void Startle()
+    {
+        if (alertTimerCountDown is { } calm)
+            calm.passTime += row.MissAlarm;
+    }
+
+    /// <summary>A hit there is worth a word: a hunt that wants the heart praises nothing else.</summary>
+    public bool IsWanted(Location place)
+    {
+        foreach (KillConditionData condition in GetKillConditions())
+            if (condition.location != Location.None && condition.location != place)
+                return false;
+        return true;
     }
 
     /// <summary>The hunt still asks for one of that kind; a battle that asks for none wants them all.</summary>
@@ -86,7 +120,8 @@ public sealed class ConditionManager : Singleton<ConditionManager>
     }
 
     /// <summary>One of that kind has died, hit there. One kill may count for several conditions; one that counts for none was wrong.</summary>
-    public void Kill(int targetType, Location location)
+    /// <param name="isForgiven">Nobody minds whether it is shot.</param>
+    public void Kill(int targetType, Location location, bool isForgiven = false)
     {
         bool isRightKind = false, counts = false;
         foreach (KillConditionData condition in GetKillConditions())
@@ -100,13 +135,26 @@ public sealed class ConditionManager : Singleton<ConditionManager>
             condition.Tally();
             BattleDataSource.Tell(UIMessageContent.UpdateKillCondition);
         }
-        if (isCanUse && !counts)
-            BattleDataSource.Instance.failReason = isRightKind ? FailReason.WrongPlace : FailReason.WrongKillTarget;
+        if (!isCanUse || counts || isForgiven && !isRightKind)
+            return;
+        BattleDataSource.Instance.failReason = mistake = isRightKind ? FailReason.WrongPlace : FailReason.WrongKillTarget;
+        wrongKills += isRightKind ? 0 : 1;
+        isLost |= targetType == row.MustLive && targetType != 0;
     }
 
-    /// <summary>Too few of some kind are left alive.</summary>
+    /// <summary>Tells once what was wrong with the last kill, while the hunt goes on.</summary>
+    public FailReason TakeMistake()
+    {
+        FailReason told = isLost ? FailReason.None : mistake;
+        mistake = FailReason.None;
+        return told;
+    }
+
+    /// <summary>Too few of some kind are left alive, or one that was to live is dead.</summary>
     public bool ConditionsInspect()
     {
+        if (isLost)
+            return true;
         List<TargetObject> all = TargetManager.Instance?.GetAllTargets() ?? [];
         foreach (KillConditionData condition in GetKillConditions())
         {
@@ -123,8 +171,8 @@ public sealed class ConditionManager : Singleton<ConditionManager>
     public string GetDescribe()
     {
         StringBuilder text = new();
-        if (timerValue > 0)
-            text.AppendFormat(null, Template01, timerValue).Append(' ');
+        if (row.TimeLimit > 0)
+            text.AppendFormat(null, Template01, row.TimeLimit).Append(' ');
         KillConditionData[] conditions = GetKillConditions();
         for (int i = 0; i < conditions.Length; i++)
             text.Append(i > 0 ? "," : "").AppendFormat(null, Template02, GetLocationStr(conditions[i].location), conditions[i].number, GetTargetName(conditions[i].targetType));

@@ -13,6 +13,9 @@ public sealed class Mistakes
     private const int High = 50051, Low = 50052, Left = 50053, Right = 50054, Behind = 50055, Ahead = 50056, Blown = 50057, Blocked = 50058,
         BodyOnly = 50059, OneMore = 50060, More = 50061, Spared = 50062, Fainted = 50063;
 
+    /// <summary>Misses that one may have.</summary>
+    private const int Few = 1;
+
     private const float UnitsAMetre = 5, Trot = 10, Wild = 25;
 
     private int missed, missedInWind, wounded;
@@ -34,7 +37,8 @@ public sealed class Mistakes
 
     /// <summary>Against the reason for which the battle ended at once, or else against what has cost the most bullets.</summary>
     public string Advice(FailReason reason) => Texts.GetLanguage(
-        reason != FailReason.None ? ReasonText + (int)reason
+        reason == FailReason.TargetEscaped && BattleDataSource.Instance.isForcedEscape ? missed > Few ? Unsteady : Late
+        : reason != FailReason.None ? ReasonText + (int)reason
         : isLate ? Late
         : wounded > missed ? Wounded
         : missed == 0 ? GlobalDataSource.Instance.gameType == GameType.Animal ? Late : Rim
@@ -61,6 +65,14 @@ public sealed class Mistakes
     /// <param name="more">Hits like it that would be needed.</param>
     public static string WhyAlive(ShootResult hit, int more) => hit.hitRatio <= 1 ? Texts.GetLanguage(BodyOnly) : more <= 1 ? Texts.GetLanguage(OneMore)
         : string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(More), more);
+
+    /// <summary>What to tell who has shot an animal that the hunt doesn't ask for, or one that it wants hit elsewhere.</summary>
+    public static string WhyWrong(FailReason mistake, int price) => mistake switch
+    {
+        FailReason.WrongKillTarget => $"{Texts.GetLanguage(BattleDataSource.FailText + (int)mistake)}  −{price} [:coin]",
+        FailReason.WrongPlace => Texts.GetLanguage(ReasonText + (int)mistake),
+        _ => "",
+    };
 
     /// <summary>What to tell who has hit somebody that is to be spared.</summary>
     public static string WhyHurt(bool hasFainted) => Texts.GetLanguage(hasFainted ? Fainted : Spared);

@@ -8,6 +8,9 @@ public sealed partial class ShootMediator
     /// <summary>Nobody is asked anything before he has seen where his last bullet went.</summary>
     private const float LastShotSeen = 1.4f;
 
+    /// <summary>Seconds in which a bird has fallen out of the sky.</summary>
+    private const float ComesDown = 1.2f;
+
     private int currRoundFiredBullets;
 
     /// <summary>The end has been decided; nothing decides it again.</summary>
@@ -69,7 +72,8 @@ public sealed partial class ShootMediator
         if (CanContinue(cleared) && view.mResurrectPanel is { } offer)
             OfferToGoOn(offer);
         else
-            Finish(IsTimeLevel ? FallTime : delayTime);
+            Finish(IsTimeLevel ? FallTime : delayTime, costBullet && !IsTimeLevel
+                ? CurShot?.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior)?.targetObject : null);
     }
 
     /// <summary>It may still win, or bring others.</summary>
@@ -169,12 +173,14 @@ public sealed partial class ShootMediator
     }
 
     /// <summary>Ends the match after a while. Where the screen can show it, bullets that are left are worth something.</summary>
-    private void Finish(float after)
+    /// <param name="last">What fell last: who has not been taken there by his bullet sees it come down.</param>
+    private void Finish(float after, TargetObject? last = null)
     {
         if (isMatchEnd)
             return;
         isMatchEnd = true;
         view.shooter!.isStopShoot = true;
+        float falls = last is not null && view.shooter.Witness(last) && last.m_targetData.BirdID > 0 ? ComesDown : 0;
         BattleDataSource battle = BattleDataSource.Instance;
         // Bullets left are worth something to who has hit something: watching targets leave wins nothing.
         if (battle.settlementBullet is { } settle && CurPlayer.curScore > 0)
@@ -182,11 +188,14 @@ public sealed partial class ShootMediator
             battle.bulletScore = GlobalConstans.BulletValue * Math.Max(battle.remainingBulletCount, 0);
             CurPlayer.curScore += battle.bulletScore;
             KeepWin();
-            settle();
+            if (falls > 0)
+                Later(falls, settle);
+            else
+                settle();
             return;
         }
         KeepWin();
-        Later(after, () =>
+        Later(after + falls, () =>
         {
             MatchEnd();
             view.OnLevelEnd();
@@ -212,7 +221,8 @@ public sealed partial class ShootMediator
     }
 
     /// <summary>The test for the end after something fell or fled.</summary>
-    public void MatchEndForBottle()
+    /// <param name="felled">What fell, if the player is to see it.</param>
+    public void MatchEndForBottle(TargetObject? felled = null)
     {
         // A shot that is still on its way is counted first, and then all of this is asked again.
         if (isMatch || delayTime > 0 || view.shooter is { bulletFlying: true } && !BattleDataSource.Instance.isLeaving)
@@ -220,7 +230,7 @@ public sealed partial class ShootMediator
         if (IsCombat)
             GoOnOnceCleared();
         else if (IsDone || IsHopeless || IsCleared && !IsTimeLevel)
-            Finish(0);
+            Finish(0, felled);
     }
 
     private void OnElapsedTimeUpdate(float elapsed)

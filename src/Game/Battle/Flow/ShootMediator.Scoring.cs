@@ -80,7 +80,16 @@ public sealed partial class ShootMediator
                 Score(results, obstacle);
             view.showCurrent(CurPlayer, Mode is DungeonBattle ? isBelleDie : isFriendHurt);
         }
-        NextRoundStart(costBullet: true);
+        view.ringUI?.Explain(Mistakes.WhyWrong(ConditionManager.Instance.TakeMistake(), Level.WrongKillPrice));
+        if (!view.shooter!.camTrack.StayWith(results, () => NextRoundStart(costBullet: true)))
+            NextRoundStart(costBullet: true);
+    }
+
+    /// <summary>Something that a shot has set off has killed: that counts as if the shot had.</summary>
+    public void Credit(int score)
+    {
+        Add(score, 1, true, 0);
+        view.showCurrent(CurPlayer, false);
     }
 
     /// <summary>A companion takes the wind away for one shot only.</summary>
@@ -222,15 +231,18 @@ public sealed partial class ShootMediator
 
     private void ShowWounded(ShootResult result)
     {
-        if (Found(result) is { HoneyAttackDead: true })
+        if (Found(result) is not { } wounded || wounded.HoneyAttackDead)
             return;
         CurPlayer.mistakes.Wound();
-        view.ringUI?.Explain(Mistakes.WhyAlive(result, MoreHits(result)));
+        // That it comes for him is more than how well he has hit it.
+        if (wounded.normalBehavior is not { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack })
+            view.ringUI?.Explain(Mistakes.WhyAlive(result, MoreHits(result)));
     }
 
     private void ShowMiss(TargetObject? obstacle)
     {
         CurPlayer.mistakes.Miss();
+        ConditionManager.Instance.Startle();
         view.ringUI?.showMiss();
         view.ringUI?.Explain(Mistakes.Why(CurShot?.nearMiss));
         if (obstacle is not null)

@@ -8,8 +8,11 @@ namespace Windage.Battle.Shooter;
 public sealed class ScopeView : Component
 {
     /// <summary>In widths of the picture, in wide windows in heights: all of it is to be seen.</summary>
-    private const float Round = 0.478f, RoundAtFirst = 0.3f;
-    private const float OpenTime = 0.16f, ZoomRate = 9, FirstZoom = 1.35f;
+    private const float Round = 0.478f, RoundAtFirst = 0.38f;
+    private const float OpenTime = 0.16f, DimAtFirst = 0.45f, ZoomRate = 9, FirstZoom = 1.35f;
+
+    // A shot through the scope: its light lasts so many seconds, and it throws the eye harder, and back.
+    private const float FlashTime = 0.11f, ScopeKick = 2, ThrownBack = 1.1f;
 
     // Seconds for which a breath is held, until it has gone quiet, and for which the eye stays to see where a shot went.
     private const float Held = 6, Quiet = 1.2f, StaysAfterShot = 0.5f;
@@ -34,6 +37,10 @@ public sealed class ScopeView : Component
         FieldOfView = eye.FieldOfView;
         lens = Object.Add(new ScreenEffect { Shader = "lens", Strength = 0 });
     }
+
+    /// <summary>How much larger things look in the first moment of such a scope than they do now.</summary>
+    public float ZoomAtFirst(float fieldOfView) =>
+        MathF.Tan(eye.FieldOfView * Angles.ToRadians / 2) / MathF.Tan(fieldOfView * FirstZoom * Angles.ToRadians / 2);
 
     /// <summary>The scope is at the eye.</summary>
     public void Open(float fieldOfView)
@@ -67,8 +74,10 @@ public sealed class ScopeView : Component
     /// <summary>The shot throws it up; it settles where it was. The strength is a share of what it sees.</summary>
     public void Kick(float strength)
     {
-        kickSpeed += new Vector2(World.Current.Dice.Range(-0.3f, 0.3f), 1) * strength * 30;
+        kickSpeed += new Vector2(World.Current.Dice.Range(-0.3f, 0.3f), 1) * strength * (isOpen ? ScopeKick : 1) * 30;
         sinceShot = 0;
+        if (isOpen)
+            eye.FieldOfView *= ThrownBack;
     }
 
     protected override void LateTick()
@@ -80,6 +89,7 @@ public sealed class ScopeView : Component
         {
             openTime += Time.Delta;
             ShowOpening(Math.Min(openTime / OpenTime, 1));
+            lens.Material.Set("flash", Math.Max(1 - sinceShot / FlashTime, 0));
         }
         eye.FieldOfView += (FieldOfView - eye.FieldOfView) * Math.Min(ZoomRate * Time.Delta, 1);
 
@@ -95,7 +105,7 @@ public sealed class ScopeView : Component
     {
         share = 1 - (1 - share) * (1 - share);
         lens.Circle = new Vector3(0, 0, float.Lerp(RoundAtFirst, Round, share) * Math.Min((float)Screen.Height / Screen.Width, 1));
-        lens.Material.Set("shut", 1 - share);
+        lens.Material.Set("shut", (1 - share) * DimAtFirst);
     }
 
     private Vector2 Breath()

@@ -44,9 +44,7 @@ public sealed partial class Shooter
         if (target == s_lookAtTargetObject && (target is not null || shown.lookObjectName.Length == 0))
             return;
         s_lookAtTargetObject = target;
-        shown.lookObjectName = target is null ? "" : Texts.GetLanguage(target.m_targetData.Describe);
-        if (target is not null)
-            shown.lookObjectScore = Texts.Say("Score {0}", target.m_targetData.Value);
+        shown.Name(target);
         UIBaseController.Instance?.SendControllerMessage(UIMessageContent.UpdateObjectName);
     }
 

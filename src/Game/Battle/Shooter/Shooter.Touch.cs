@@ -12,7 +12,7 @@ public sealed partial class Shooter
     /// <summary>Controls with this tag give up the shot; those with the other one can be drawn over.</summary>
     private const string CancelTag = "Finish", ThroughTag = "miss";
 
-    private static readonly int LookMask = Layers.Mask("JvJiao", "Wall");
+    private static readonly int LookMask = Layers.Mask("JvJiao", "Wall"), RingMask = LookMask | Layers.Mask("Target");
     private Routine? zoomInCameraCor, delaySetAimingCor, cameraZoomInCor;
     private SetCameraFieldData? s_cameraFieldData;
     private ModelRenderer? s_meshRenderer;
@@ -140,8 +140,14 @@ public sealed partial class Shooter
             Panel?.OnPrepareShoot(armCtrl.ZoomInCallDelay);
         if (Weapon.IsShotgun())
             delaySetAimingCor = StartRoutine(DelaySetAiming(ShotgunAimDelay));
-        if (armCtrl)
-            armCtrl.OnShootingPrepared();
+        if (!armCtrl)
+            return;
+        armCtrl.OnShootingPrepared();
+        if (!armCtrl.eyepiece)
+            return;
+        if (crosshairCtrl)
+            crosshairCtrl.MakeWayForScope();
+        armCtrl.eyepiece.Look(eyeCamera, scope.ZoomAtFirst(armCtrl.scopeFOVMin));
     }
 
     /// <summary>There is no waiting for the aim.</summary>
@@ -264,23 +270,27 @@ public sealed partial class Shooter
     private Vector3 AimFrom => (m_transScopePos ? m_transScopePos : m_transCrosshairPos).Position;
     private Vector3 AimWay => AimFrom - eyeCamera.Object.Position;
 
-    /// <summary>Names what the crosshair rests on, and zooms in on it.</summary>
+    /// <summary>Names what the crosshair rests on, and zooms in on it if it lives.</summary>
     private void AimObject()
     {
         if (aimStatus is not (Aiming_Status.Aim_ZoomIn or Aiming_Status.Aim_End))
             return;
-        TargetObject? looked = null;
+        TargetObject? looked = null, ring = null;
         if (Rays.Cast(AimFrom, AimWay, out Hit hit, FarAway, LookMask))
         {
             if (s_lookTimer >= LookTime && targetMgr?.foundTarget(Round, hit.Collider) is { s_isDead: false } target)
                 looked = target;
             s_lookTimer += Time.Delta;
         }
+        else if (Rays.Cast(AimFrom, AimWay, out hit, FarAway, RingMask) && targetMgr?.foundTarget(Round, hit.Collider) is { s_isDead: false, targetCtrl.HasRings: true } board)
+        {
+            ring = board;
+        }
         else
         {
             s_lookTimer = 0;
         }
-        SetLookTargetObject(looked);
+        SetLookTargetObject(looked ?? ring);
         if (s_cameraFieldData is not null && s_scopeOpen)
             scope.FieldOfView = s_cameraFieldData.Step(looked is null ? -Time.Delta : Time.Delta);
         if (GlobalDataSource.Instance.HasVulnerability)

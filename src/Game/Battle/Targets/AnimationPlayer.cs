@@ -18,6 +18,9 @@ public class AnimationPlayer : Component
     /// <summary>What it has set off isn't over yet: who has no bullets left may still win by it.</summary>
     public virtual bool IsAtWork => false;
 
+    /// <summary>What it has set off goes for these: worth staying with.</summary>
+    public virtual IReadOnlyList<Bees.Pursuit> Pursuits => [];
+
     /// <summary>Bursts into pieces of fruit: cameras keep off.</summary>
     public virtual bool IsFruit => false;
 

@@ -11,7 +11,7 @@ public sealed class TargetController : Component
     /// <summary>What the player is told of it.</summary>
     public enum TargetPromptType { None, CanAttack, ForbidAttack }
 
-    private const string EnlargedHeart = "XinZangFangDa";
+    private const string EnlargedHeart = "XinZangFangDa", Bullseye = "gold";
 
     private List<TargetColliderEntity>? zones;
     private Collider? alertZone;
@@ -58,6 +58,9 @@ public sealed class TargetController : Component
 
     public Location GetLocation(Collider? collider) => IndexOf(collider) is >= 0 and var i ? colliders[i].location : Location.None;
 
+    /// <summary>A board with rings, of which far ones count more.</summary>
+    public bool HasRings => colliders.Exists(static zone => zone.collider.Name == Bullseye);
+
     public bool Has(Collider? collider) => IndexOf(collider) >= 0;
 
     /// <summary>What a bullet can strike, unlike the wide zones in which a shot alarms it or a finger finds it.</summary>
@@ -66,6 +69,21 @@ public sealed class TargetController : Component
         foreach (TargetColliderEntity zone in colliders)
             if ((Senses & 1 << zone.collider.Object.Layer) == 0)
                 yield return zone.collider.Bounds;
+    }
+
+    /// <summary>How high its body reaches in the world.</summary>
+    [Hidden]
+    public float Top
+    {
+        get
+        {
+            float highest = float.MinValue;
+            List<TargetColliderEntity> all = colliders;
+            for (int i = 0; i < all.Count; i++)
+                if ((Senses & 1 << all[i].collider.Object.Layer) == 0)
+                    highest = MathF.Max(highest, all[i].collider.Bounds.Max.Y);
+            return highest;
+        }
     }
 
     /// <summary>The zone in which a shot alarms it.</summary>

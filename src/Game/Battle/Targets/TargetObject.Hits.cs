@@ -134,7 +134,7 @@ public sealed partial class TargetObject
             Links.Reports.HitNormal(name, Global.currLevel);
         }
         // Of so many pellets one always hits the head, and of a burst only the last is one.
-        if (sr.location == Location.Head && mediator?.CurPlayer.weaponType is { } weapon && !weapon.IsShotgun() && (m_life <= 0 || weapon != WeaponType.Machinegun))
+        if (sr.location == Location.Head && ConditionManager.Instance.IsWanted(Location.Head) && mediator?.CurPlayer.weaponType is { } weapon && !weapon.IsShotgun() && (m_life <= 0 || weapon != WeaponType.Machinegun))
             mediator.view.headShots?.OnHeadShot(mediator.CurPlayer);
         if (isRealTarget)
             Global.CreateEffect(normalBehavior!.Blood, sr.hitRealPos);
@@ -152,7 +152,7 @@ public sealed partial class TargetObject
         Links.UpdateTaskPrograss(TaskConditionType.Kill, m_targetData.ID);
         Links.UpdateTaskPrograss(TaskConditionType.KillAnyone, 0);
         Links.UpdateTaskPrograss(TaskConditionType.KillWithBullet, hitTargetCount);
-        ConditionManager.Instance.Kill(m_targetData.Type, sr.location);
+        ConditionManager.Instance.Kill(m_targetData.Type, sr.location, isForgiven: normalBehavior is BirdNormalBehavior or { IsAttacking: true });
         hitTargetCount = 0;
         Global.SoundEffPlayCanRepeat(Effects.deathSoundPath);
         if (Kind == TargetController.ObstacleType.OilDrum)

@@ -11,6 +11,9 @@ public sealed class LevelDefine
     /// <summary>What so many stars bring, three at most.</summary>
     public int CoinsFor(int stars) => (stars > 0 ? coinsStar1 : 0) + (stars > 1 ? coinsStar2 : 0) + (stars > 2 ? coinsStar3 : 0);
 
+    /// <summary>What a hunt takes back for each animal that it hasn't asked for.</summary>
+    public int WrongKillPrice => coinsStar3;
+
     public int coinsBullet, coinsCombo;
     [ValueOf(typeof(WeaponType))] public int fittedWeapon;
 
@@ -98,7 +101,17 @@ public sealed class LevelConditionDefine
     /// <summary>0 lets the game write the description from the conditions.</summary>
     [TextId] public int LevelInfo;
     [TextId] public int LevelTitle;
+    /// <summary>Seconds that the animals stay calm: then they leave for good. 0 means no bar.</summary>
     [InRange(0, 3600)] public float AlertTime;
+
+    /// <summary>Seconds of that which every miss costs.</summary>
+    [InRange(0, 600)] public float MissAlarm;
+
+    /// <summary>Seconds after which the next of them comes for the player by itself; 0 when they wait to be shot at.</summary>
+    [InRange(0, 600)] public float ChargeEvery;
+
+    /// <summary>The kind of animal whose death loses the hunt; 0 for none. Any other that it doesn't ask for costs gold.</summary>
+    [RowOf("TargetType")] public int MustLive;
 }
 
 /// <summary>How the classic levels lead into the hunts. A won level without a row here repeats for ever.</summary>
@@ -119,6 +132,9 @@ public sealed class ChapterDefine
 {
     [InRange(1, 1000)] public int ID;
     [InRange(0, int.MaxValue)] public int StarNumber, medalNumber;
+
+    /// <summary>A picture of its land, which promises it to who has won the chapter before; none where there is no such chapter yet.</summary>
+    [NamesTemplate] public string Land = "";
 }
 
 /// <summary>How a level is entered and judged: its field, its limit and the scores of its medals.</summary>

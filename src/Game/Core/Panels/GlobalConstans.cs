@@ -9,7 +9,7 @@ public static partial class GlobalConstans
     [
         UITag.Splash, UITag.Loading, UITag.ShootQuit, UITag.GameQuit, UITag.Roller, UITag.Main, UITag.Statement, UITag.SwitchWeapon, UITag.MaskBG,
         UITag.BattleNormal, UITag.BattleTimer, UITag.ReplenishBullet, UITag.ModelShow, UITag.BattleReward, UITag.FrisbeeUI, UITag.StatementTimer,
-        UITag.AnimalInformationUI, UITag.FrisbeeUIChild, UITag.FailReason, UITag.ChapterEnd,
+        UITag.AnimalInformationUI, UITag.FrisbeeUIChild, UITag.FailReason,
     ];
 
     private static readonly Dictionary<UITag, string> Elsewhere = new()

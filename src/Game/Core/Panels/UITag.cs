@@ -9,5 +9,5 @@ public enum UITag : short
     IconButton, RecommendWeaponUpgrade, HitUIItem, DangerArrow, AnimalInformationUI, Quasimirror, WeaponChoose, GragdeTip, WeaponWarn,
     WeaponStrengthenUIPanel, HuntTaskUIPanel, AnimalHeadIcon, AnimalOrganIcon, AnimalMainBattle, Bullet, BattleBalancePanel,
     CountDownPanel, BattleRewardItem, FrisbeeUIChild, EnterArrowFrisbee, FailReason, WeaponMainUIPanel, WeaponNameToggle,
-    WeaponChooseUIPanel, WeaponUpgradeUIPanel, WeaponBuyPop, WeaponEquipPop, ChapterEnd,
+    WeaponChooseUIPanel, WeaponUpgradeUIPanel, WeaponBuyPop, WeaponEquipPop,
 }

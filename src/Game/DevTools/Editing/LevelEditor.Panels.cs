@@ -34,7 +34,7 @@ public sealed partial class LevelEditor
         if (Tables.GetChallengeDataByID(Level.ID) is { } entry)
             form.Add(Tables.ChallengeData, entry, ["ConstraintType", "ConstraintValue", "Condition"], all: false);
         if (Tables.GetLevelConditionByID(Level.ID) is { } hunt)
-            form.Add(Tables.LevelCondition, hunt, ["NumberList", "TargetList", "LocationList", "TimeLimit", "AlertTime", "LevelTitle", "LevelInfo"], all: false);
+            form.Add(Tables.LevelCondition, hunt, ["NumberList", "TargetList", "LocationList", "TimeLimit", "AlertTime", "MissAlarm", "ChargeEvery", "MustLive", "LevelTitle", "LevelInfo"], all: false);
         if (Tables.GetFieldDataByID(Level.ID) is { } field)
             form.Add(Tables.FieldData, field, ["FieldShapeID"], all: false);
         form.Add(Tables.Level, Level, FirstOfLevel);

@@ -37,6 +37,10 @@ public sealed class MenuScenes : Component, ITestSceneFamily
             DataManager.Instance.csvData.Chapter[1].StarNumber = DataManager.Instance.csvData.Chapter[1].medalNumber = 0;
             OpenMap(levels: 60, won: 44);
         },
+        ["Map of a chapter that opens"] = static () => OpenChapter(won: 22),
+        ["Map before the last level of a chapter"] = static () => OpenChapter(won: 29),
+        ["Map after the end of a chapter"] = static () => OpenChapter(won: 30),
+        ["Map after the end of the second chapter"] = static () => OpenChapter(won: 60),
         ["Map without chapters"] = static () =>
         {
             StateLinks.Instance.Switches = new EverythingOn();
@@ -153,6 +157,13 @@ public sealed class MenuScenes : Component, ITestSceneFamily
 
     private static void ShowWeapon(int id, WeaponUnlockType type) =>
         Make("UnPack/Gain_weaponNew").Require<PurchaseSuccess>().OnShow(DataManager.Instance.csvData.GetWeaponByid(id)!, type);
+
+    private static void OpenChapter(int won)
+    {
+        for (int hunt = FirstHunt; hunt < FirstHunt + won / 6; hunt++)
+            Win(hunt, ShootPhase.Gold);
+        OpenMap(levels: won, won);
+    }
 
     private static void OpenMap(int levels, int won)
     {

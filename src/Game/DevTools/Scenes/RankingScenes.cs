@@ -29,6 +29,11 @@ public sealed class RankingScenes : Component, ITestSceneFamily
         ["New run"] = static () => Studio.Make("Prefabs/UI/RankingResetConfirmPanel").Require<RankingRestPanel>().OnInit(OpenList()),
         ["Name and flag"] = static () => Studio.Make("Prefabs/UI/UserRankInfoPanel").Require<UserRankInfoPanel>().OnInit(null!),
         ["Before a stage"] = static () => Studio.Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(8, 11),
+        ["Before the first stage"] = static () =>
+        {
+            Player.instance.SetCurRankStartOrEnd(false);
+            Studio.Make("Prefabs/UI/RankingLeveLEnter").Require<RankingLevelEnter>().OnInit(1, 11);
+        },
         ["Without hearts"] = static () =>
         {
             Player.instance.SetHp(0);

@@ -2,7 +2,7 @@ using Windage.Ui.Hud.Pieces;
 
 namespace Windage.Modes.Mates;
 
-/// <summary>In battle: tells what the companions help with, and once offers to still the wind.</summary>
+/// <summary>In battle: tells what the companions help with, while the battle waits, and once offers to still the wind.</summary>
 public sealed class MateSkillContrl : Component, IMateSkills
 {
     private const string ON_SHOW_SKILLINFO = "ON_SHOW_SKILLINFO", ON_SHOW_SKILL_BTN = "ON_SHOW_SKILL_BTN";
@@ -16,6 +16,9 @@ public sealed class MateSkillContrl : Component, IMateSkills
     [Child] public Button btn_mateSkill { get; set; } = null!;
     [Child] public Button btn_removeWind { get; set; } = null!;
     [Child] public SceneObject mTransPoint { get; set; } = null!;
+
+    /// <summary>Lies over the whole battle, so that no tap fires.</summary>
+    [Child("mTransPoint/Shade")] public Button Shade { get; set; } = null!;
     [Child("mTransPoint/Card")] public UiRect Card { get; set; } = null!;
     [Child("mTransPoint/Card/Close")] public Button Close { get; set; } = null!;
     [Child("mTransPoint/Card/List")] public SceneObject List { get; set; } = null!;
@@ -39,9 +42,10 @@ public sealed class MateSkillContrl : Component, IMateSkills
 
     protected override void OnStart()
     {
-        ShowCard(false);
+        mTransPoint.Active = false;
         btn_removeWind.Clicked += OnClickRemoveWind;
         Close.Clicked += () => ShowCard(false);
+        Shade.Clicked += () => ShowCard(false);
         if (!BattleLinks.Instance.AddGameMate)
             return;
         btn_mateSkill.Clicked += static () => EventBus.Broadcast(ON_SHOW_SKILLINFO);
@@ -60,7 +64,13 @@ public sealed class MateSkillContrl : Component, IMateSkills
 
     private void OnShowSkillInfo() => ShowCard(hasSkill);
 
-    private void ShowCard(bool isShown) => mTransPoint.Active = BattleDataSource.Instance.isCovered = isShown;
+    private void ShowCard(bool isShown)
+    {
+        if (mTransPoint.Active == isShown)
+            return;
+        mTransPoint.Active = BattleDataSource.Instance.isCovered = isShown;
+        Object.GetInParents<ShootView>()?.pauseCtrl?.HoldAll(isShown);
+    }
 
     /// <summary>The first wind of a battle decides whether it is offered.</summary>
     private void ShowRemoveWindBtn()

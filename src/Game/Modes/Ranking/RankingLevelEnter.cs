@@ -19,6 +19,9 @@ public sealed class RankingLevelEnter : Component
     [Child("Dialog/Card/NoPower")] public SceneObject goPowerInfo { get; set; } = null!;
     [Child("Dialog/Card/NoPower/Watch")] public RewardedAdButton btnAd { get; set; } = null!;
     [Child("Dialog/Card/Close")] public Button btnClose { get; set; } = null!;
+
+    /// <summary>Said before the clock starts, in its place.</summary>
+    [Child("Dialog/Card/Rule")] public SceneObject Rule { get; set; } = null!;
     public Sprite? weapon_rifle { get; set; }
     public Sprite? weapon_shotgun { get; set; }
 
@@ -51,6 +54,7 @@ public sealed class RankingLevelEnter : Component
             weaponShow.Sprite = ((WeaponType)row.fittedWeapon).IsShotgun() ? weapon_shotgun : weapon_rifle;
             textTargetScore.SetNumber(row.rankTargetScore);
         }
+        (Rule.Active, RunClock.Object.Parent!.Active) = (!Player.IsStartCurRank, Player.IsStartCurRank);
         bool hasPower = Player.hp > 0;
         (btnEnter.Object.Active, goPowerInfo.Active) = (hasPower, !hasPower);
         if (!hasPower)

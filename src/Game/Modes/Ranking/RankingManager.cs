@@ -5,7 +5,7 @@ public sealed class RankingManager : Singleton<RankingManager>
 {
     /// <summary>Seconds that a round lasts.</summary>
     public const int RANK_TIME = 259_200;
-    public const int RankingResetCost = 300, RankingPeriodPerCount = 10, RankingPeriodCount = 6, RankingRealCount = 50, Stages = 20;
+    public const int RankingResetCost = 300, RankingPeriodPerCount = 10, RankingPeriodCount = 6, RankingRealCount = 50, Stages = RankedBattle.Stages;
     public const int RefreshRankingStepSeconds = 60, RefreshRankingStepMul = 2;
     public const int Top1_AwardGold = 30_000, Top2_AwardGold = 20_000, Top3_10_AwardGold = 15_000, Top11_50_AwardGold = 10_000;
     public const string DefaultUserCountryCode = "COUNTRY_UN";

@@ -161,6 +161,9 @@ public sealed class TaskPanel : PrizePage
         return levels.Where(static id => id <= MaxLevel + 1).DefaultIfEmpty(levels.Where(static id => id > MaxLevel + 1).DefaultIfEmpty(0).Min()).Max();
     }
 
+    /// <summary>To the map, and no farther.</summary>
+    public override void Escape() => OnCloseTaskPanel();
+
     protected override void Leave()
     {
         OnCloseTaskPanel();

@@ -34,7 +34,7 @@ public sealed class PurchaseSuccess : Component, IAnswersEscape
     [Child("RewardRoot/RewardBg/RewardLevel/Text")] public Label RewardLevel { get; set; } = null!;
     [Child("RewardRoot/RewardBg/RewardTxt")] public Label RewardTxt { get; set; } = null!;
 
-    /// <summary>The weapon was won: it becomes the player's here, and goes into his hands if he takes it.</summary>
+    /// <summary>The weapon was won: it becomes the player's here, and goes into his hands if he takes it and has nothing stronger there.</summary>
     [Hidden] public bool isWinPanel { get; set; }
 
     [Hidden] public IWeaponOpener? Opener { get; set; }
@@ -163,8 +163,12 @@ public sealed class PurchaseSuccess : Component, IAnswersEscape
     public void OnGetWeapon()
     {
         Player.instance.SetWeaponOwn(mWeapon.id);
-        Player.instance.SetWeaponInUse(mWeapon.id);
-        SoundManager.Instance.Play("SE_CHANGEWEAPON");
+        // Nobody wants the next level to be harder for a prize.
+        if (WeaponAttributeData.instance.IsStronger(mWeapon))
+        {
+            Player.instance.SetWeaponInUse(mWeapon.id);
+            SoundManager.Instance.Play("SE_CHANGEWEAPON");
+        }
         CloseEvent();
     }
 

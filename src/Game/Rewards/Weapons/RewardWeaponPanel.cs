@@ -67,13 +67,14 @@ public sealed class RewardWeaponPanel : Component, IAnswersEscape
         Require<ClipPlayer>().Play("WeaponCompoundAni");
     }
 
-    /// <summary>It was won whole: it is the player's, and in his hands.</summary>
+    /// <summary>It was won whole: it is the player's, and in his hands unless he has a stronger one there.</summary>
     public void OnInitDirect(int weaponId)
     {
         Take(weaponId);
         Player.instance.SetFragmentCounts(weaponId, weapon.maxFragmentCount);
         Player.instance.SetWeaponOwn(weaponId);
-        Player.instance.SetWeaponInUse(weaponId);
+        if (WeaponAttributeData.instance.IsStronger(weapon))
+            Player.instance.SetWeaponInUse(weaponId);
         ShowWhole();
     }
 

@@ -145,6 +145,9 @@ public sealed class WeaponLarge_DataInjection : PrizePage
             (Object.World.Scenes.FindComponent<UIBookMarkPanel>() ?? UIBookMarkPanel.Open())?.OpenArsenal(DataManager.Instance.csvData.GetWeaponByid(Weapon.weaponID));
     }
 
+    /// <summary>To the map, and no farther.</summary>
+    public override void Escape() => base.Leave();
+
     protected override void Leave()
     {
         base.Leave();

@@ -9,6 +9,9 @@ public interface IAds
     /// <summary>One covers the game, or is about to.</summary>
     bool IsShown => false;
 
+    /// <summary>Closes it, once that can be done.</summary>
+    void Close() { }
+
     /// <summary>One that can be shown for a reward, also to players who get only the ads that they ask for.</summary>
     bool HasLoadedFakeRwdAd => IsInterstitialLoaded;
 

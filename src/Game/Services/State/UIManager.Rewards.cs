@@ -60,6 +60,16 @@ public sealed partial class UIManager
     /// <summary>The level that brings the weapon when it is won; 0 for none.</summary>
     public static int LevelOfReward(int weaponId) => (rewardWeaponList.ToList().IndexOf(weaponId) + 1) * VersionUpgradeAdapter.LevelsPerWeapon;
 
+    /// <summary>The level is won for the first time. Who has bought its weapon before it was a prize gets what that costs; the lobby pays it.</summary>
+    public static void OwePrize(int level)
+    {
+        if (level % VersionUpgradeAdapter.LevelsPerWeapon == 0 && rewardWeaponList.ElementAtOrDefault(level / VersionUpgradeAdapter.LevelsPerWeapon - 1) is > 0 and var id
+            && Player.instance.IsWeaponOwn(id) && Tables.GetWeaponByid(id) is { price: > 0 } weapon)
+            Preferences.SetInt(OwedFor(id), (int)MathF.Round(weapon.price * weapon.actualProportion));
+    }
+
+    private static string OwedFor(int weaponId) => $"OWED_FOR_{weaponId}";
+
     /// <summary>Who bought a weapon that is a prize now has paid for what others win: he gets it back, once, and the lobby shows it.</summary>
     public static void PayBackPrizes()
     {
@@ -69,6 +79,16 @@ public sealed partial class UIManager
             if (!Player.instance.IsWeaponOwn(id) || PlayerProxy.Instance.maxlevel >= LevelOfReward(id) || Preferences.Has(paid))
                 continue;
             Preferences.SetInt(paid, 1);
+            PayBack(id, price);
+        }
+        foreach (int id in rewardWeaponList.Where(static id => Preferences.Has(OwedFor(id))))
+        {
+            PayBack(id, Preferences.GetInt(OwedFor(id)));
+            Preferences.Remove(OwedFor(id));
+        }
+
+        static void PayBack(int id, int price)
+        {
             TempCoins += price;
             StateLinks.Instance.ShowTips(string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(PaidBackText), Tables.GetWeaponByid(id)?.name, LevelOfReward(id), Global.CurrencyScaleConversion(price)));
         }

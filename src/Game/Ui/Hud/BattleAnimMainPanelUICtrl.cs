@@ -4,7 +4,10 @@ namespace Windage.Ui.Hud;
 [Panel(UITag.AnimalMainBattle)]
 public sealed class BattleAnimMainPanelUICtrl : BattlePanel
 {
-    private const string StandGuardAni = "BattleMainStandGuardAni", InfraredAni = "BattleMainInfraredAni";
+    private const string StandGuardAni = "BattleMainStandGuardAni", StartledAni = "BattleMainStartledAni", InfraredAni = "BattleMainInfraredAni";
+
+    /// <summary>More than passes by itself: a miss was heard.</summary>
+    private const float Jump = 0.02f;
 
     private KillIcons icons = null!;
     private SceneObject s_viewUI = null!;
@@ -59,7 +62,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         hasElectricQuantity = true;
         s_electricQuantityImage.Amount = Battle.thermalTime;
         UpdateBatteryCount();
-        s_thermalToggle.Object.Active = GlobalDataSource.Instance.currentLevelID >= GlobalConstans.CanUseThermal;
+        s_thermalToggle.Object.Active = BattleDataSource.OffersThermal;
     }
 
     protected override void Destroy()
@@ -81,7 +84,10 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     /// <summary>The animals take alarm when the bar is empty.</summary>
     private void UpdateAlertTimer(float secondsLeft)
     {
-        s_alertProgress.Amount = Math.Max(Battle.alertTimer.timer, 0);
+        float left = Math.Max(Battle.alertTimer.timer, 0);
+        if (s_alertProgress.Amount - left > Jump)
+            s_alertProgressAnim.Play(StartledAni);
+        s_alertProgress.Amount = left;
         if (s_alertProgress.Amount > 0 || !s_alertProgressAnim.Object.Active)
             return;
         s_alertProgressAnim.Play(StandGuardAni);

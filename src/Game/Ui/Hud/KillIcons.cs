@@ -37,7 +37,7 @@ public sealed class KillIcons(SceneObject heads, SceneObject organs)
         animalOrganIconData_UI?.UpdateText(current, needed);
         KillConditionData[] conditions = BattleDataSource.Instance.killConditions;
         for (int i = 0; i < animalHeadIconData_UI.Count; i++)
-            animalHeadIconData_UI[i].UpdateText(conditions[i].currentNumber, conditions[i].number);
+            animalHeadIconData_UI[i].UpdateText(Math.Min(conditions[i].currentNumber, conditions[i].number), conditions[i].number);
     }
 
     public void Clear()

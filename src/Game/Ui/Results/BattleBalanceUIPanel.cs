@@ -65,7 +65,11 @@ public sealed class BattleBalanceUIPanel : ResultPanel
     public override void Tick() => s_Sunny.Rotate(new Vector3(0, 0, s_Speed));
 
     /// <summary>Once more, for nothing.</summary>
-    public void OnAgain() => Leave(static () => GlobalDataSource.Instance.EnterLevel(GlobalDataSource.Instance.currentLevelID));
+    public void OnAgain() => Leave(static () =>
+    {
+        Battle.retriedLevel = GlobalDataSource.Instance.currentLevelID;
+        GlobalDataSource.Instance.EnterLevel(Battle.retriedLevel);
+    });
 
     /// <summary>To the map: the way on is the level that was just lost.</summary>
     public void OnCloseFailPanel() => Leave(static () => Battle.SwitchScene(SceneName.GameScene));
@@ -141,6 +145,10 @@ public sealed class BattleBalanceUIPanel : ResultPanel
         string[] common = phase == ShootPhase.Fail ? Defeat : Victory;
         foreach (string part in Parts)
             p_root[part].Active = common.Contains(part) || shown.Contains(part);
+        // One star of three is no feast.
+        bool isNarrow = phase == ShootPhase.Copper && !isAnimal;
+        p_root["Banner/Text"].Require<Label>().Text = isNarrow ? Texts.Say("Just made it!") : Texts.Say("Great hunt!");
+        p_root["Confetti"].Active &= !isNarrow;
         // Named as on the map.
         p_root["Target_BG/Score/Level"].Require<Label>().Text = $"{Texts.GetLanguage(StageText, "Level")} {Level?.realID}";
         p_root["Target_BG/Hunt"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText, "Hunt")} {Level?.realID}";

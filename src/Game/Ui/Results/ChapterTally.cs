@@ -1,67 +1,88 @@
 namespace Windage.Ui.Results;
 
-/// <summary>What a player has won of a chapter, and where to find the rest.</summary>
+/// <summary>What the player has won of the chapter that he has played through, what the next one still asks for, and where to get it.</summary>
 public sealed class ChapterTally
 {
-    private const int StarsOfLevel = 3;
+    private const int PerChapter = GlobalConstans.OneChapterLevelCount, StarsOfLevel = 3, BeforeHunts = 10000;
 
-    public int Stars { get; }
-    public int MostStars { get; }
-    public int Crowns { get; }
-    public int MostCrowns { get; }
+    private readonly bool isAtEnd;
+
+    /// <summary>Counted from 1.</summary>
+    public int Chapter { get; }
+
+    /// <summary>There is no other after it. Then everything counts that was ever won.</summary>
+    public bool IsLast { get; }
+    public bool IsNextOpen { get; }
+
+    public int Stars { get; private set; }
+    public int MostStars { get; private set; }
+    public int Crowns { get; private set; }
+    public int MostCrowns { get; private set; }
     public int Hunts { get; }
     public int MostHunts { get; }
 
-    /// <summary>The first level that lacks a star, or else a crown; 0 when everything is won.</summary>
-    public int Imperfect { get; }
+    /// <summary>What the next chapter still asks for.</summary>
+    public int WantedStars { get; }
+    public int WantedHunts { get; }
 
-    public int Chapter { get; }
+    /// <summary>The first level or hunt that brings it. After the last chapter, the first that lacks a star, or else a crown. 0 when there is none.</summary>
+    public int Way { get; }
 
     private int Won => Stars + Crowns + Hunts;
     private string ToldKey => $"CHAPTER_END_{Chapter}";
 
-    /// <summary>Something was won since the player was last told.</summary>
-    public bool IsNews => Won > Preferences.GetInt(ToldKey, 0);
+    /// <summary>The player has come to the end of a chapter and wasn't told, or has won more there since, while it is the end of all that is open.</summary>
+    public bool IsNews => isAtEnd && (IsNextOpen ? !Preferences.Has(ToldKey) : Won > Preferences.GetInt(ToldKey, 0));
 
     public void CountAsTold() => Preferences.SetInt(ToldKey, Won);
 
-    /// <summary>Of the farthest chapter that is open.</summary>
-    public ChapterTally() : this(Math.Max(GlobalDataSource.Instance.chapter, 1))
+    public ChapterTally()
     {
-    }
-
-    public ChapterTally(int chapter)
-    {
-        Chapter = chapter;
-        TableData tables = DataManager.Instance.csvData;
-        int last = chapter * GlobalConstans.OneChapterLevelCount, before = last - GlobalConstans.OneChapterLevelCount, noCrown = 0;
-        for (int level = before + 1; level <= last; level++)
-        {
-            if (tables.GetChallengeDataByID(level) is not { } row)
-                continue;
-            ShootPhase medal = PlayerProxy.Instance.getMedal(level);
-            int stars = Math.Clamp((int)medal - (int)ShootPhase.Fail, 0, StarsOfLevel);
-            bool hasCrown = row is { Condition.Length: > StarsOfLevel, ConstraintType: not (int)Enum_ConstraintType.Time };
-            Stars += stars;
-            MostStars += StarsOfLevel;
-            MostCrowns += hasCrown ? 1 : 0;
-            Crowns += medal == ShootPhase.Crown ? 1 : 0;
-            if (stars < StarsOfLevel && Imperfect == 0)
-                Imperfect = level;
-            if (hasCrown && medal != ShootPhase.Crown && noCrown == 0)
-                noCrown = level;
-        }
-        if (Imperfect == 0)
-            Imperfect = noCrown;
+        (PlayerProxy player, GlobalDataSource progress, TableData tables) = (PlayerProxy.Instance, GlobalDataSource.Instance, DataManager.Instance.csvData);
+        isAtEnd = player.maxlevel > 0 && player.maxlevel % PerChapter == 0;
+        Chapter = Math.Max((player.maxlevel + PerChapter - 1) / PerChapter, 1);
+        int last = Chapter * PerChapter;
+        IsLast = !tables.ChallengeData.Has(last + 1);
+        IsNextOpen = !IsLast && progress.chapter > Chapter;
+        int before = IsLast ? 0 : last - PerChapter, noStar = 0, noCrown = 0;
+        for (int level = 1; level <= last; level++)
+            if (tables.ChallengeData.Has(level))
+                Count(tables.GetChallengeDataByID(level)!, level > before, ref noStar, ref noCrown);
         int firstHunt = before > 0 ? HuntsUpTo(before) : 0;
         foreach (LevelDefine hunt in tables.Level)
         {
             if (hunt.gameType != (int)GameType.Animal || hunt.ID <= firstHunt || hunt.ID > HuntsUpTo(last))
                 continue;
             MostHunts++;
-            Hunts += PlayerProxy.Instance.getMedal(hunt.ID) >= ShootPhase.Copper ? 1 : 0;
+            Hunts += player.getMedal(hunt.ID) >= ShootPhase.Copper ? 1 : 0;
         }
+        if (IsLast)
+        {
+            Way = noStar > 0 ? noStar : noCrown;
+            return;
+        }
+        if (IsNextOpen || tables.Chapter.Get(Chapter + 1) is not { } next)
+            return;
+        (WantedStars, WantedHunts) = (Math.Max(next.StarNumber - progress.starNumber, 0), Math.Max(next.medalNumber - progress.medalNumber, 0));
+        Way = WantedStars > 0 ? noStar : WantedHunts > 0 ? Math.Max(player.maxlevelAnimal, BeforeHunts) + 1 : 0;
 
         int HuntsUpTo(int level) => tables.GetLevelLinkByID(level)?.AnimalLevelID ?? 0;
+    }
+
+    private void Count(ChallengeDataDefine row, bool isShown, ref int noStar, ref int noCrown)
+    {
+        ShootPhase medal = PlayerProxy.Instance.getMedal(row.ID);
+        int stars = PlayerProxy.StarsOf(medal);
+        bool hasCrown = row is { Condition.Length: > StarsOfLevel, ConstraintType: not (int)Enum_ConstraintType.Time };
+        if (stars < StarsOfLevel && noStar == 0)
+            noStar = row.ID;
+        if (hasCrown && medal != ShootPhase.Crown && noCrown == 0)
+            noCrown = row.ID;
+        if (!isShown)
+            return;
+        Stars += stars;
+        MostStars += StarsOfLevel;
+        Crowns += medal == ShootPhase.Crown ? 1 : 0;
+        MostCrowns += hasCrown ? 1 : 0;
     }
 }

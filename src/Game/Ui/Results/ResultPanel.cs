@@ -76,20 +76,16 @@ public abstract class ResultPanel : UISubController
         Pay(3, GoOn);
     });
 
-    /// <summary>At the end of all that is open the player is told what he has won, whenever it has become more. Otherwise he goes straight to what is missing.</summary>
+    /// <summary>The end of a chapter is celebrated. At the end of all that is open the player then goes straight to what is missing.</summary>
     private static void GoOn()
     {
+        if (ChapterEndPanel.Open(static () => Battle.SwitchScene(SceneName.GameScene)))
+            return;
         GlobalDataSource progress = GlobalDataSource.Instance;
         if (!progress.IsAtTheEnd)
-        {
             progress.AutoLinkNextLevel();
-            return;
-        }
-        ChapterTally tally = new();
-        if (tally.IsNews && BattleDataSource.Open(UITag.ChapterEnd))
-            return;
-        if (tally.Imperfect > 0)
-            progress.EnterLevel(tally.Imperfect);
+        else if (new ChapterTally().Way is > 0 and var level)
+            progress.EnterLevel(level);
         else
             Battle.SwitchScene(SceneName.GameScene);
     }

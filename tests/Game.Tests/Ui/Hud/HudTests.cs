@@ -118,13 +118,23 @@ public sealed class HudTests : BattleTest
         Assert.Equal("0/2", TextOf(heads.Child(0), "Text"));
         List<TargetObject> animals = Shown.frisbeeObjList;
         LookAway();
-        List<SceneObject> arrows = [.. Panel(UILayer.Overlay, "FrisbeeUIPanel").Children.Where(static c => c.Name.StartsWith("EnterArrow") && c.Active)];
-        Assert.Equal(animals.Count, arrows.Count);
-        Assert.All(arrows, static arrow => Assert.Equal((-305, 1), (arrow.LocalPosition.X, arrow.LocalScale.X)));
+        // All of them stand in one direction: one arrow says so.
+        SceneObject arrow = Assert.Single(Arrows("EnterArrow"));
+        Assert.Equal((-305, 1), (arrow.LocalPosition.X, arrow.LocalScale.X));
         Shoot((animals[0].m_targetData.ID, Deadly));
         Assert.Equal("1/2", TextOf(heads.Child(0), "Text"));
         LookAway();
-        Assert.Equal(animals.Count - 1, arrows.Count(static a => a.Active));
+        Assert.Single(Arrows("EnterArrow"));
+        // Who comes for the player has the only one, and words.
+        NormalAnimatorController beast = animals[1].normalBehavior!.animatorController!;
+        NormalAnimatorController.attackingTarget.Value = beast;
+        beast.behaviorType = NormalAnimatorController.BehaviorType.Attack;
+        LookAway();
+        Assert.Empty(Arrows("EnterArrow"));
+        Assert.Single(Arrows("DangerArrow"));
+        Assert.Equal(Texts.GetLanguage(50065), ((UIShootResult)Battle.view.ringUI!).whyWords.Text);
+
+        List<SceneObject> Arrows(string name) => [.. Panel(UILayer.Overlay, "FrisbeeUIPanel").Children.Where(c => c.Name.StartsWith(name, StringComparison.Ordinal) && c.Active)];
 
         void LookAway()
         {

@@ -72,7 +72,7 @@ internal sealed class FieldPainter(Landscape land)
         if (store is null)
             return false;
         patches = new PatchPainter(store, land.Grid.Height(0, 0));
-        ground = new LandPainter(store, land.Grid);
+        ground = new LandPainter(store, land.Grid, GroundGrain.Of(land.Plan));
         Sunlight = new Sunlight(store);
         carpet = CarpetPainter.For(store, land);
         water = land.Plan.Water is { } plan ? new WaterPainter(store, plan) : null;

@@ -25,7 +25,10 @@ internal sealed class LandPainter
     private readonly StoredTexture ground;
     private readonly Texture grain;
 
-    public LandPainter(FieldStore store, LandGrid land)
+    /// <param name="store">Has the picture.</param>
+    /// <param name="land">Its heights.</param>
+    /// <param name="grain">What shows of it close by.</param>
+    public LandPainter(FieldStore store, LandGrid land, Texture grain)
     {
         List<Vector3> points = [];
         List<ushort> indices = [];
@@ -34,7 +37,7 @@ internal sealed class LandPainter
                 tiles[z * LandGrid.Tiles + x] = Add(land, x, z, points, indices);
         mesh = new PatchBuffer(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(points)), 12, Form, MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(indices)));
         ground = new StoredTexture(store, store.Ground, Baking.FieldPicture.GroundSize, Baking.FieldPicture.GroundSize, mipmaps: true);
-        grain = new Texture(GrainSize, GrainSize, Grain(), repeats: true, mipmaps: true);
+        this.grain = grain;
     }
 
     /// <summary>The ground from above, on the graphics card.</summary>
@@ -60,31 +63,6 @@ internal sealed class LandPainter
                     indices.Add((ushort)corner);
             }
         return new Tile((low + high) / 2, (high - low) / 2, firstIndex, indices.Count - firstIndex);
-    }
-
-    private const int GrainSize = 256;
-
-    /// <summary>Short strokes, as of lying blades: brings close ground to life.</summary>
-    private static byte[] Grain()
-    {
-        float[] strokes = new float[GrainSize * GrainSize];
-        Chance chance = new(3);
-        for (int i = 0; i < 5200; i++)
-        {
-            float x = chance.Next() * GrainSize, y = chance.Next() * GrainSize, angle = chance.Range(-0.6f, 0.6f) + MathF.PI / 2, length = chance.Range(5, 16), bright = chance.Range(-0.5f, 0.55f);
-            for (float along = 0; along < length; along++)
-            {
-                int at = ((int)(y + along * MathF.Sin(angle)) & GrainSize - 1) * GrainSize + ((int)(x + along * MathF.Cos(angle)) & GrainSize - 1);
-                strokes[at] = Noise.Mix(strokes[at], bright, 0.55f);
-            }
-        }
-        byte[] pixels = new byte[strokes.Length * 4];
-        for (int i = 0; i < strokes.Length; i++)
-        {
-            byte v = (byte)(Math.Clamp(0.5f + strokes[i] * 0.55f, 0, 1) * 255);
-            (pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) = (v, v, v, 255);
-        }
-        return pixels;
     }
 
     public void Draw(View view, float roughness)

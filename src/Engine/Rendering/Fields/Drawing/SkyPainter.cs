@@ -17,6 +17,7 @@ internal sealed class SkyPainter
     private readonly FieldPlan plan;
     private readonly PatchBuffer dome, far, light, clouds, stars;
     private readonly StoredTexture sky, panorama, shapes;
+    private readonly Texture leaves = new(LeavesSize, LeavesSize, Leaves(), repeats: true);
 
     public SkyPainter(FieldStore store, FieldPlan plan)
     {
@@ -135,13 +136,27 @@ internal sealed class SkyPainter
             ShaderProgram.Set(drifting.Locate("paint"), [new Vector4(plan.Sky.CloudLit, 0), new Vector4(plan.Sky.CloudDark, 0), new Vector4(plan.Sky.Glow, 0), new Vector4(plan.Light.Azimuth, plan.Light.Height, Daylight.Current.CloudTurn, 0)]);
             clouds.Draw();
         }
-        Use(view, "far", panorama.Id);
+        // Through a lens one would see how coarsely the distance is painted.
+        ShaderProgram distance = Use(view, "far", panorama.Id, view.Nearness < LensNearness ? "LENS" : "");
+        ShaderProgram.SetTexture(1, leaves.Id);
+        ShaderProgram.Set(distance.Locate("dots"), new Vector4(panorama.Width, panorama.Height, 0, 0));
         far.Draw();
     }
 
-    private static ShaderProgram Use(View view, string shader, uint texture)
+    private const float LensNearness = 0.6f;
+    private const int LeavesSize = 64;
+
+    /// <summary>Chance in each colour, which roughens what a lens enlarges.</summary>
+    private static byte[] Leaves()
     {
-        ShaderProgram program = ShaderProgram.Get(shader).Use(view);
+        byte[] pixels = new byte[LeavesSize * LeavesSize * 4];
+        new Random(5).NextBytes(pixels);
+        return pixels;
+    }
+
+    private static ShaderProgram Use(View view, string shader, uint texture, string keywords = "")
+    {
+        ShaderProgram program = ShaderProgram.Get(shader, keywords).Use(view);
         if (texture != 0)
             ShaderProgram.SetTexture(0, texture);
         return program;
@@ -153,5 +168,6 @@ internal sealed class SkyPainter
             buffer.Unload();
         foreach (StoredTexture texture in (ReadOnlySpan<StoredTexture>)[sky, panorama, shapes])
             texture.Unload();
+        leaves.Unload();
     }
 }

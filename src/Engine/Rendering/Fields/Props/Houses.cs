@@ -12,7 +12,8 @@ internal static class Houses
     [
         House("hut", Hut, 5.4f, 3.9f, 4.4f, "wood") with { Lamps = [new Lamp(new(1.1f, 1.6f, 3), Warm, 9)] },
         House("barn", Barn, 9, 7.4f, 12, "wood"),
-        House("saloon", Saloon, 8, 6, 7, "wood"),
+        House("saloon", static r => Saloon(r, Dark * 2), 8, 6, 7, "wood"),
+        House("saloon_lit", static r => Saloon(r, Glow), 8, 6, 7, "wood") with { Lamps = [new Lamp(new(-2.1f, 1.6f, 4.6f), Warm, 8), new Lamp(new(2.1f, 1.6f, 4.6f), Warm, 8)] },
         House("chapel", Chapel, 6, 9, 10, "brick") with { Lamps = [new Lamp(new(3.2f, 2, -1.3f), Warm, 8), new Lamp(new(-3.2f, 2, -1.3f), Warm, 8)] },
         House("warehouse", Warehouse, 13, 6.5f, 9, "brick") with { Lamps = [new Lamp(new(3, 2.7f, 5.5f), Warm, 10)] },
         House("container", Container, 2.5f, 2.6f, 6, "metal"),
@@ -138,7 +139,7 @@ internal static class Houses
     }
 
     /// <summary>A town house of the old west: a false front, a porch, dusty glass.</summary>
-    private static Shape Saloon(Recipe r)
+    private static Shape Saloon(Recipe r, Vector3 glass)
     {
         Shape shape = new();
         Chance chance = r.Chance;
@@ -156,7 +157,7 @@ internal static class Houses
             shape.Box(new(x, 1.3f, 5), new(0.07f, 1.2f, 0.07f), r.A * 0.9f);
         shape.Box(new(0, 1.15f, 3.12f), new(0.65f, 1, 0.04f), Dark);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
-            Window(shape, new(s * 2.1f, 1.5f, 3.13f), 1.1f, 1.1f, Dark * 2, r.B);
+            Window(shape, new(s * 2.1f, 1.5f, 3.13f), 1.1f, 1.1f, glass, r.B);
         return shape;
     }
 

@@ -24,6 +24,9 @@ public sealed class ZombieBeAttackContrl : AnimationPlayer
     public Template? gas { get; set; }
     public Template? deathFx { get; set; }
 
+    /// <summary>It reels before it bursts, and what flies off comes down.</summary>
+    public override (float Seconds, float Distance) Spectacle => targetObj is { s_isDead: true } ? (2.4f, 34) : default;
+
     private bool IsBoss => targetObj is { mMonsterType: MonsterType.ZombieBoss };
 
     /// <summary>Hits after which a limb comes off.</summary>

@@ -16,6 +16,12 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
     private readonly List<CameraAnimationControlBase> controls = [];
     private CameraAnimationControlBase? current;
 
+    /// <summary>Places on its way round that are looked at.</summary>
+    private const int Steps = 12;
+
+    /// <summary>Of its distance at first.</summary>
+    private const float Nearest = 0.85f;
+
     /// <summary>From what it looks at, on the shooter's side of it.</summary>
     public float distance { get; set; } = 20;
 
@@ -46,13 +52,26 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         float toFace = Angles.Between(Yaw(way), Yaw(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         Vector3 from = Place(startOffset, showCamera.Object.Position);
-        CreatVirtualCamera(lookTarget, from, Place(endOffset, subject + from));
+        CreatVirtualCamera(lookTarget, from, WayRound(subject, from, Place(endOffset, subject + from)));
 
         // One wants to see faces, and no trees before them.
         Vector3 Place(Vector3 offset, Vector3 before) =>
-            CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn) * size, before);
+            CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn) * size, before, isPortrait: true);
 
         static float Yaw(Vector3 way) => MathF.Atan2(way.X, way.Z) * Angles.ToDegrees;
+    }
+
+    /// <summary>As far as it can go without passing behind another animal, or over the one that it shows.</summary>
+    private static Vector3 WayRound(Vector3 subject, Vector3 from, Vector3 to)
+    {
+        int before = CameraPlace.CountBefore(subject, subject + from);
+        for (int step = 1; step <= Steps; step++)
+        {
+            Vector3 next = Vector3.Lerp(from, to, step / (float)Steps);
+            if (next.Length() < from.Length() * Nearest || CameraPlace.CountBefore(subject, subject + next) > before)
+                return Vector3.Lerp(from, to, (step - 1) / (float)Steps);
+        }
+        return to;
     }
 
     protected override void Tick()

@@ -15,7 +15,10 @@ public static class CameraPlace
     private const float OverWater = 5;
 
     // The picture also shows what is below the line of sight, and others who stand near it.
-    private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 5;
+    private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 6.5f;
+
+    /// <summary>Half of a tall picture's width, for each unit ahead.</summary>
+    private const float HalfPicture = 0.26f;
 
     private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
     private static readonly float[] Bows = [0, 10, -10, 20, -20];
@@ -25,15 +28,22 @@ public static class CameraPlace
 
     /// <summary>An offset from what is looked at, turned and raised as little as a free view asks for.</summary>
     /// <param name="from">Where the camera comes from: that way is to be free too.</param>
-    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null)
+    /// <param name="avoided">Rather raised than turned, and rather turned away from this side of the subject than towards it.</param>
+    /// <param name="isPortrait">It is to be looked at for a while: not from above, and without others before it.</param>
+    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null, Vector3? avoided = null, bool isPortrait = false)
     {
         Vector3 best = offset;
-        float least = float.MaxValue;
+        float least = float.MaxValue, worse = avoided is { } side ? MathF.Sign(Vector3.Cross(offset, side).Y) : 0;
         foreach (float lift in Lifts)
             foreach (float turn in Turns)
             {
+                float cost = MathF.Abs(turn) / 60 * (avoided is null ? 1 : worse * turn > 0 ? 3 : 2) + lift / 8;
+                if (cost >= least)
+                    continue;
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
-                float cost = MathF.Abs(turn) / 60 + lift / 8 + 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
+                cost += 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
+                if (isPortrait)
+                    cost += 2 * CountBefore(subject, eye) + lift / 4;
                 if (cost < least && from is { } start)
                     cost += Land?.CountBetween(start, eye, Room) ?? 0;
                 if (cost < least)
@@ -110,6 +120,25 @@ public static class CameraPlace
             if (share is > 0 and < 0.8f && (away - way * share).Length() < Body)
                 count += 2;
             else if (share is > 1.2f and < 5 && (away - way * share).Length() < Body * share)
+                count++;
+        }
+        return count;
+    }
+
+    /// <summary>Animals that stand in the picture nearer than what it shows, however far from its middle.</summary>
+    public static int CountBefore(Vector3 subject, Vector3 eye)
+    {
+        Vector3 way = subject - eye;
+        float far = way.Length();
+        way /= far;
+        int count = 0;
+        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
+        {
+            if (!target.normalBehavior || !target.m_objShape.ActiveInTree)
+                continue;
+            Vector3 away = (target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye;
+            float ahead = Vector3.Dot(away, way);
+            if (ahead > -Body && ahead < far - Body / 2 && (away - way * ahead).Length() < Body + HalfPicture * MathF.Max(ahead, 0))
                 count++;
         }
         return count;

@@ -83,7 +83,7 @@ public sealed partial class LocalMoveCamera : Component
         curStatus = status.None;
         struck = null;
         Object.Position = original_world_Pos;
-        curCamera.Enabled = false;
+        (curCamera.Enabled, curCamera.ClearTo) = (false, Camera.LeastClear);
         ShowTrackEffect(false);
     }
 

@@ -50,6 +50,8 @@ public sealed class ArmController : Component
     public float shootingFocusDelay { get; set; } = 0.1f;
     public float shootingFocusDuration { get; set; } = 0.4f;
 
+    [Child("Gun/sight/eyepiece", Optional = true)] public Eyepiece? eyepiece { get; set; }
+
     /// <summary>Where pistol shots begin.</summary>
     public SceneObject? fireStartPos { get; set; }
     public SceneObject? gunShellOuter { get; set; }

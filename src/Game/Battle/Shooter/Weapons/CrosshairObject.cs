@@ -87,6 +87,13 @@ public sealed class CrosshairObject : Component
             Scope.Active = on;
     }
 
+    /// <summary>A scope is on its way to the eye: what the naked eye aims with would only be seen twice, before it and in it.</summary>
+    public void MakeWayForScope()
+    {
+        if (Naked)
+            Naked.Active = false;
+    }
+
     /// <summary>Dark lines would be lost in the thermal sight: there they shine, before its picture instead of in it.</summary>
     private void Shine(bool on)
     {

@@ -6,10 +6,13 @@ public sealed class TargetHoneyFlyingEffectSecond : BeeNest
     private const int Victims = 2, Stings = 5;
     private const float Interval = 0.6f, SeenDead = 1;
 
+    private readonly List<Pursuit> pursuits = [];
     private float worksUntil;
 
     /// <summary>Units a second.</summary>
     public float FlyingSpeed { get; set; } = 10;
+
+    public override IReadOnlyList<Pursuit> Pursuits => pursuits;
 
     public override bool IsAtWork => Time.Now < worksUntil;
 
@@ -30,7 +33,9 @@ public sealed class TargetHoneyFlyingEffectSecond : BeeNest
             if (MakeBees(HoneyAttackEffect, from) is not { } bees)
                 return;
             Works(SeenDead);
-            Move flight = new(bees, head, FlyingSpeed, marker.GetRange(), () => EndAction(victim, bees, head, round));
+            Pursuit pursuit = new(victim, bees);
+            pursuits.Add(pursuit);
+            Move flight = new(bees, head, FlyingSpeed, marker.GetRange(), () => EndAction(pursuit, head, round));
             runner.AddStepControll(new StepControllClass([flight], () => bees && Works(SeenDead)));
         }
     }
@@ -46,8 +51,9 @@ public sealed class TargetHoneyFlyingEffectSecond : BeeNest
         return true;
     }
 
-    private void EndAction(TargetObject victim, SceneObject bees, SceneObject head, int round)
+    private void EndAction(Pursuit pursuit, SceneObject head, int round)
     {
+        (TargetObject victim, SceneObject bees) = (pursuit.Victim, pursuit.Bees);
         Vector3 place = bees.Position;
         if (victim.s_isDead || !head)
         {
@@ -57,6 +63,7 @@ public sealed class TargetHoneyFlyingEffectSecond : BeeNest
         bees.Destroy();
         if (PlayDisappearAttachHead(head, place) is not { } stinging)
             return;
+        pursuit.Arrive(stinging);
         Works(Stings * Interval + SeenDead);
         Vector3 offset = place - head.Position;
         ContinuousAttackScript stings = stinging.GetOrAdd<ContinuousAttackScript>();
@@ -93,15 +100,18 @@ public sealed class TargetHoneyFlyingEffectSecond : BeeNest
         victim.MultiOnCollider(data, sr, 0, damage);
         if (victim.mediator is not { } battle)
             return;
-        battle.CurPlayer.curScore += sr.hitScore;
-        battle.view.showCurrent(battle.CurPlayer, false);
+        battle.Credit(sr.hitScore);
         battle.view.targetStateContrlUI?.OnTargetDie(victim);
         Game.DelayedCall(() =>
         {
             if (battle.view)
-                battle.MatchEndForBottle();
+                battle.MatchEndForBottle(victim);
         }, SeenDead);
     }
 
-    protected override void OnDestroyed() => BattleLinks.Instance.Reports.Horsehoney(GlobalDataSource.Instance.currentLevelID, targetObj is { s_isDead: true });
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        BattleLinks.Instance.Reports.Horsehoney(GlobalDataSource.Instance.currentLevelID, targetObj is { s_isDead: true });
+    }
 }

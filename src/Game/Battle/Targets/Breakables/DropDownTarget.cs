@@ -47,7 +47,7 @@ public sealed class DropDownTarget : BurstingTarget
             return displayTime;
         battle.currentScore += sr.hitScore;
         if (target.mediator is { } match)
-            Game.DelayedCall(match.MatchEndForBottle, TestAfter);
+            Game.DelayedCall(() => match.MatchEndForBottle(), TestAfter);
         return displayTime;
     }
 

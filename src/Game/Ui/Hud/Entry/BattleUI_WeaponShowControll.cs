@@ -22,11 +22,13 @@ public sealed class BattleUI_WeaponShowControll
         s_currentIndex = Math.Max(inUse, 0);
         if (weaponDefineList.Count > 0)
             OnCurrentIndexChange(s_currentIndex);
+        else if (BattleDataSource.OnSale(type) is { } wanted)
+            Show(wanted, s_currentIndex);
     }
 
     public int ListCount => weaponDefineList.Count;
 
-    /// <summary>None when the player owns no weapon of the kind.</summary>
+    /// <summary>One to buy when the player owns none of the kind.</summary>
     public WeaponDefine? weaponDefine { get; private set; }
     public int CurrentWeaponID => weaponDefine?.id ?? 0;
 
@@ -44,8 +46,13 @@ public sealed class BattleUI_WeaponShowControll
 
     private void OnCurrentIndexChange(int value)
     {
-        weaponDefine = weaponDefineList[value];
-        BattleDataSource.SetUseWeapon(weaponDefine.id);
+        BattleDataSource.SetUseWeapon(weaponDefineList[value].id);
+        Show(weaponDefineList[value], value);
+    }
+
+    private void Show(WeaponDefine weapon, int value)
+    {
+        weaponDefine = weapon;
         float from = s_currentWeaponObject is null ? 0 : value < s_currentIndex ? -Aside : Aside;
         if (s_currentWeaponObject is { } leaving)
         {
@@ -57,7 +64,7 @@ public sealed class BattleUI_WeaponShowControll
         s_currentWeaponObject = Items.Take(Stand, Stand, s_weaponPoint);
         if (s_currentWeaponObject is not { } shown)
             return;
-        Dress(shown["Model"].Require<ModelRenderer>(), Resources.Load<Model>($"NewWeaponModel/{weaponDefine.srcName}"));
+        Dress(shown["Model"].Require<ModelRenderer>(), Resources.Load<Model>($"NewWeaponModel/{weapon.srcName}"));
         (shown.LocalPosition, shown.LocalScale) = (new Vector3(0, 0, from), new Vector3(Size));
         s_lTDescrNewWeaponMove = Slide(shown, 0).Done(() =>
         {

@@ -4,7 +4,7 @@ namespace Windage.Ui.Hud.Entry;
 [Panel(UITag.GragdeTip)]
 public sealed class GragdeTipUI : UISubController
 {
-    private const int PromptText = 20002, BuyPromptText = 20012, UpgradeText = 60014, BuyText = 60018, TaskText = 60015;
+    private const int PromptText = 20002, BuyPromptText = 20012, NoneText = 20013, UpgradeText = 60014, BuyText = 60018, TaskText = 60015;
 
     /// <summary>Of the card without rows, and of its button.</summary>
     private const float CardHeight = 256, ButtonHeight = 112;
@@ -17,7 +17,6 @@ public sealed class GragdeTipUI : UISubController
     public override void Init(SceneObject root)
     {
         base.Init(root);
-        root["BG/Text"].Require<Label>().Text = Texts.GetLanguage(TaskText);
         root.Bind("BG/btn_Close", OnClosePanel);
         upgrade = root.Bind("btn_Gragde", OnEnterWeaponPanel).Object;
         upgrade.Active = BattleLinks.Instance.GotoWeaponShop is not null;
@@ -26,11 +25,12 @@ public sealed class GragdeTipUI : UISubController
 
     protected override void OnEnter()
     {
-        AttributeShowData[] rows = BattleDataSource.Instance.WeaponAttributeData();
+        WeaponDefine? own = DataManager.Instance.csvData.GetWeaponByid(Profile.WeaponAttributeData.instance.CurrentUseWeaponID);
+        AttributeShowData[] rows = own is null ? [] : BattleDataSource.Instance.WeaponAttributeData();
         wishes.InitItemData(rows);
-        int weapon = Profile.WeaponAttributeData.instance.CurrentUseWeaponID;
-        bool canBecomeFit = DataManager.Instance.csvData.GetWeaponByid(weapon) is not { } row || BattleDataSource.Instance.CanBecomeFit(row);
-        p_root["Text"].Require<Label>().Text = Texts.GetLanguage(canBecomeFit ? PromptText : BuyPromptText);
+        p_root["BG/Text"].Require<Label>().Text = Texts.GetLanguage(own is null ? BuyText : TaskText);
+        bool canBecomeFit = own is not null && BattleDataSource.Instance.CanBecomeFit(own);
+        p_root["Text"].Require<Label>().Text = Texts.GetLanguage(canBecomeFit ? PromptText : own is null ? NoneText : BuyPromptText);
         p_root["btn_Gragde/Text"].Require<Label>().Text = Texts.GetLanguage(canBecomeFit ? UpgradeText : BuyText);
         UiRect card = upgrade.Parent!.Require<UiRect>();
         card.SizeDelta = card.SizeDelta with { Y = CardHeight + rows.Length * WeaponWishes.RowHeight + (upgrade.Active ? ButtonHeight : 0) };

@@ -19,10 +19,13 @@ public sealed class WeaponChallengeUI_ItemUI(SceneObject root)
     public void InitData(AttributeType wished) => InitData(Items.Icon(LevelItemManager.GetChallengeItemsByID((int)wished).itemIcon), AttributeInfo.GetTypeName(wished));
     public void InitData(Sprite? icon, string name) => (challengeSprite.Sprite, this.name.Text) = (icon, name);
 
-    public void Show(AttributeShowData wish)
+    public void Show(AttributeShowData wish) => Show(wish, CacheDataClass.GetAttributeByType(wish.type));
+
+    /// <param name="wish">The level's.</param>
+    /// <param name="has">What the weapon can do that the player takes.</param>
+    public void Show(AttributeShowData wish, float has)
     {
         UpdateStateIcon(wish.state);
-        float has = CacheDataClass.GetAttributeByType(wish.type);
         float share = wish.type == AttributeType.Reload ? wish.value / Math.Max(has, 0.01f) : has / Math.Max(wish.value, 0.01f);
         fill.Amount = Math.Clamp(share * NotchAt, 0.05f, 1);
         UpdateCount(has, wish.value, wish.type switch { AttributeType.Speed => "/s", AttributeType.Range => "x", AttributeType.Reload => "s", _ => "" });

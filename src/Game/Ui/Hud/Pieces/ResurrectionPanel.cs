@@ -17,7 +17,7 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
     [Child("Card/Stars")] public SceneObject stars { get; set; } = null!;
     [Child("Card/Words")] public Label words { get; set; } = null!;
 
-    /// <summary>Empties once a second.</summary>
+    /// <summary>Empties once a second, and goes when the time is up.</summary>
     [Child("Card/Ring")] public Image targetImage { get; set; } = null!;
     public int countDownTime { get; set; } = 10;
 
@@ -43,7 +43,7 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
 
     public void OnShow()
     {
-        (timer, s_isWork) = (countDownTime, true);
+        (timer, s_isWork, targetImage.Object.Active) = (countDownTime, true, true);
         int won = BattleDataSource.Instance.starScoreArray.Count(static score => BattleDataSource.Instance.currentScore >= score);
         for (int i = 0; i < stars.ChildCount; i++)
             stars.Child(i).Child(0).Active = i < won;
@@ -56,9 +56,9 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
         if (!s_isWork)
             return;
         timer -= Time.Delta;
-        s_isWork = timer >= 0;
-        targetImage.Amount = s_isWork ? timer % 1 : 1;
-        countDown_Txt.SetNumber((int)MathF.Ceiling(Math.Max(timer, 0)));
+        targetImage.Object.Active = s_isWork = timer > 0;
+        targetImage.Amount = timer % 1;
+        countDown_Txt.SetNumber((int)MathF.Ceiling(timer));
     }
 
     private void OnClose()

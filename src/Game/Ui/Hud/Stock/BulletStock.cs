@@ -5,6 +5,9 @@ public static class BulletStock
 {
     private const float Minute = 60;
 
+    /// <summary>Each is written once: a countdown asks for its text in every frame.</summary>
+    private static readonly string?[] clocks = new string?[60 * 60];
+
     private static Player Owner => Player.instance;
 
     /// <summary>Gives what has come back since the last look. A wait that has begun goes on.</summary>
@@ -29,7 +32,7 @@ public static class BulletStock
     }
 
     /// <summary>"01:30".</summary>
-    public static string Clock(int seconds) => $"{seconds / 60 % 60:d2}:{seconds % 60:d2}";
+    public static string Clock(int seconds) => clocks[seconds % clocks.Length] ??= $"{seconds / 60 % 60:d2}:{seconds % 60:d2}";
 
     private static float Interval(WeaponDefine weapon) => Minute / weapon.restoreSpeed;
 

@@ -178,7 +178,10 @@ public class EnterViewPanel : Component
         recommandPanel.Active = true;
         WeaponChallengeUI_ItemUI row = new(m_stateNoImage.Object);
         row.InitData(wish.type);
-        row.Show(wish);
+        if (RewardRandomInfo.GetRewardWeapon(level.ID) is > 0 and var drawn)
+            row.Show(wish, WeaponAttributeData.instance.GetWeaponAttributeValue(drawn, wish.type));
+        else
+            row.Show(wish);
         m_stateNoImage.Enabled = mDisplayEnterPop = wish.state != WishState.None;
     }
 

@@ -50,11 +50,14 @@ public sealed class GameBGView : Component
             Object.GetInParents<GameView>()?.EnterShop();
     }
 
+    /// <summary>The next level; while its chapter is closed, the one that brings what it asks for. 0 when everything is won.</summary>
+    private static int LevelAhead => IsNextOpen ? NextLevel : new ChapterTally().Way;
+
     internal static void EnterNextLevel()
     {
         UIManager.CancelCurrRoutine();
         SoundManager.Instance.Play(GlobalConstans.UI_BUTTON);
-        EnterViewPanel.Enter(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(NextLevel) });
+        EnterViewPanel.Enter(new StageWrapperData { challengeData = DataManager.Instance.csvData.GetChallengeDataByID(LevelAhead) });
     }
 
     /// <summary>The clip calls it.</summary>
@@ -79,10 +82,13 @@ public sealed class GameBGView : Component
         (Currency.coinsTxt, Currency.diamondsTxt, Currency.aniRoot) = (dollarTxt, diamondTxt, Get<ClipPlayer>());
         Currency.PlayCurrencyAni(won);
 
-        Title.Text = MapView1.NameOf(Math.Max(data.chapter, 1));
+        // Where he goes on, not the farthest that is open.
+        int level = IsNextOpen ? NextLevel : PlayerProxy.Instance.maxlevel;
+        Title.Text = MapView1.NameOf((Math.Max(level, 1) - 1) / GlobalConstans.OneChapterLevelCount + 1);
         Stars.SetNumber(data.starNumber);
-        Hunt.Object.Active = IsNextOpen;
-        Hunt.Object.FindDeep("Text")!.Require<Label>().Text = Texts.Say("LEVEL {0}", NextLevel);
+        LevelDefine? ahead = DataManager.Instance.csvData.Level.Get(LevelAhead);
+        Hunt.Object.Active = ahead is not null;
+        Hunt.Object.FindDeep("Text")!.Require<Label>().Text = ahead is null ? "" : BattleMode.NameOnMap(ahead);
         btnAdGold.Object.Active = StateLinks.Instance.Switches.IsWeaponLevelUp && PlayerProxy.Instance.maxlevel >= ADGold_OPEN_LEVEL && OptionalScreens.Has(AdGold);
     }
 

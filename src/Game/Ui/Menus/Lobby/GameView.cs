@@ -29,8 +29,18 @@ public sealed partial class GameView : Component
         UIManager.PayBackPrizes();
     }
 
-    /// <summary>Who came here past the result has not seen what he won.</summary>
-    protected override void OnStart() => ResultLinks.Instance.PresentPrizes(static () => { });
+    /// <summary>Who came here past the result has not seen what he won. Then comes the land that is new to him.</summary>
+    protected override void OnStart() => ResultLinks.Instance.PresentPrizes(() =>
+    {
+        if (this && !ChapterEndPanel.Open(ShowNewLand))
+            ShowNewLand();
+    });
+
+    private void ShowNewLand()
+    {
+        if (challengeView1 is { } map && map)
+            map.ShowNewLand();
+    }
 
     protected override void OnDestroyed()
     {
@@ -78,6 +88,8 @@ public sealed partial class GameView : Component
         bGView.Refresh(WhereWon());
         if (isNew)
             CheckGetItems();
+        else
+            ShowNewLand();
     }
 
     /// <summary>The level that was played last, where it is in sight; else the middle.</summary>

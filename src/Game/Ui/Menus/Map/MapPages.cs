@@ -26,7 +26,7 @@ public sealed class MapPages
             for (int track = 0; track < tracks.Length; track++)
             {
                 foreach (Vector2 spot in layout[shape].ElementAtOrDefault(track) ?? [])
-                    if (placed[track] < tracks[track].Count)
+                    if (placed[track] < tracks[track].Count && (placed[0] == tracks[0].Count || IsDue(tracks[track][placed[track]], placed[0])))
                         items.Add(Place(tracks[track][placed[track]++], spot, page));
                 isUsedUp &= placed[track] == tracks[track].Count;
             }
@@ -68,6 +68,13 @@ public sealed class MapPages
 
     /// <summary>Where the level lies from which the player comes.</summary>
     public Vector2? Played { get; private set; }
+
+    /// <summary>Where the land of a chapter begins.</summary>
+    public float HeightOf(int chapter) => Math.Max(All.FindIndex(page => page.Chapter == chapter), 0) * pageHeight;
+
+    /// <summary>A hunt stands beside the levels after which it comes.</summary>
+    private static bool IsDue(StageWrapperData level, int levels) =>
+        !level.IsAnimal || (DataManager.Instance.csvData.LevelLink.FirstOrDefault(row => row.AnimalLevelID == level.ID)?.ID ?? 0) <= levels;
 
     private MapPage1.ItemData Place(StageWrapperData level, Vector2 spot, int page)
     {

@@ -21,6 +21,8 @@ public class MapView1 : Component
 
     private static readonly Vector2 SignOffset = new(0, 44);
 
+    private Action? newLand;
+
     /// <summary>By layout page and group: where levels lie.</summary>
     protected Vector2[][][] itemsPos { get; private set; } = [];
 
@@ -33,7 +35,7 @@ public class MapView1 : Component
     /// <summary>Lies over the end of the land, as far up as the view goes.</summary>
     [Child("View/Content/Cloud")] public UiRect Cloud { get; set; } = null!;
 
-    /// <summary>Says over the last level what the next chapter asks for.</summary>
+    /// <summary>Says over the last level what the next chapter asks for, and how much of it is won.</summary>
     [Child("View/Content/Lock")] public SceneObject Lock { get; set; } = null!;
     [Child("View/Content/Lock/Chapter")] public Label lockChapterText { get; set; } = null!;
     [Child("View/Content/Lock/Soon")] public Label Soon { get; set; } = null!;
@@ -64,14 +66,36 @@ public class MapView1 : Component
         CurLevelSign.Object.Active = spot is not null;
         if (spot is not { } target)
             return;
+        float foot = FootOfView(pages, target, view);
+        if (Get<ChapterOpening>() is { } opening && opening.Prepare(chapter => pages.HeightOf(chapter)))
+        {
+            Vector2 start = opening.IsArrival && pages.Last is { } last ? last : target;
+            CurLevelSign.Object.Rect!.Anchored = start + SignOffset;
+            ShowSign();
+            float from = FootOfView(pages, start, view);
+            scroller.ScrollTo(from);
+            newLand = () => opening.Play(from, foot, () => MoveSign(target, 0));
+            return;
+        }
         bool hasJustWon = !isClosed && Global.currLevel == PlayerProxy.Instance.maxlevel + 1 && pages.Last is not null;
         CurLevelSign.Object.Rect!.Anchored = (hasJustWon ? pages.Last!.Value : target) + SignOffset;
         ShowSign();
         // It goes on before the player's eyes, once he has seen what he won.
         if (hasJustWon)
-            Tween.MoveAnchored(CurLevelSign.Object, target + SignOffset, SignTime).After(currencyAniCtrl?.ani.Length("CurrencyPopupAni") + 0.1f ?? 0).With(Ease.InOutQuad).Done(ShowSign);
-        scroller.ScrollTo(FootOfView(pages, target, view));
+            MoveSign(target, currencyAniCtrl?.ani.Length("CurrencyPopupAni") + 0.1f ?? 0);
+        scroller.ScrollTo(foot);
     }
+
+    /// <summary>A land that has just opened, or that the player comes to, is shown to him.</summary>
+    public void ShowNewLand()
+    {
+        Action? show = newLand;
+        newLand = null;
+        show?.Invoke();
+    }
+
+    private void MoveSign(Vector2 target, float wait) =>
+        Tween.MoveAnchored(CurLevelSign.Object, target + SignOffset, SignTime).After(wait).With(Ease.InOutQuad).Done(ShowSign);
 
     private void ShowSign()
     {
@@ -104,13 +128,13 @@ public class MapView1 : Component
         bool isPromise = last.needStarNumber > MostStars * last.Chapter;
         Soon.Object.Active = isPromise;
         Soon.Text = Texts.GetLanguage(SoonText);
-        ShowNeed(number_star, isPromise ? 0 : last.needStarNumber);
-        ShowNeed(number_medal, isPromise ? 0 : last.needMedalNumer);
+        ShowNeed(number_star, GlobalDataSource.Instance.starNumber, isPromise ? 0 : last.needStarNumber);
+        ShowNeed(number_medal, GlobalDataSource.Instance.medalNumber, isPromise ? 0 : last.needMedalNumer);
 
-        static void ShowNeed(Label number, int need)
+        static void ShowNeed(Label number, int won, int need)
         {
             number.Object.Parent!.Active = need > 0;
-            number.SetNumber(need);
+            number.Text = $"{Math.Min(won, need)}/{need}";
         }
     }
 

@@ -12,8 +12,6 @@ public sealed partial class QuitView : Component
 {
     public enum QuitStatus { None, FadeIn_Begin, FadeIn_End, FadeOut_Begin, FadeOut_End }
 
-    private const int HuntText = 60016, LevelText = 60013;
-
     private const int NoBulletsText = 30008;
 
     private Routine? fading;
@@ -64,8 +62,13 @@ public sealed partial class QuitView : Component
     /// <summary>What Escape does on each screen.</summary>
     private void Escape()
     {
-        if (StateLinks.Instance.Ads.IsShown || Object.World.Scenes.FindComponent<LoadingView>() is { IsShown: true })
+        if (Object.World.Scenes.FindComponent<LoadingView>() is { IsShown: true })
             return;
+        if (StateLinks.Instance.Ads.IsShown)
+        {
+            StateLinks.Instance.Ads.Close();
+            return;
+        }
         if (Status is QuitStatus.FadeIn_Begin or QuitStatus.FadeIn_End)
         {
             if (ShootQuit.Object.Active)
@@ -97,8 +100,7 @@ public sealed partial class QuitView : Component
         bool inBattle = IsInBattle;
         if (inBattle)
         {
-            m_titleLable.Text = DataManager.Instance.csvData.Level.Get(Global.currLevel) is { } level
-                ? $"{Texts.GetLanguage(level.gameType == (int)GameType.Animal ? HuntText : LevelText)} {level.realID}" : "";
+            m_titleLable.Text = DataManager.Instance.csvData.Level.Get(Global.currLevel) is { } level ? BattleMode.Current.NameOf(level) : "";
             Hold();
         }
         txtContent.Text = SaveFolder.Current.Problem is { } problem ? $"{Texts.Say("Your last progress isn't saved.")}\n{Texts.Say(problem)}" : $"{Texts.Say("The hunt will wait for you.")}\n{Texts.Say("Everything is saved.")}";
