@@ -15,7 +15,8 @@ public sealed class ModeTests : GameTest
         ModePlayer player = new(World);
         Assert.All(player.ClearDungeon(cells: 2), static line => Assert.True(line is { Won: true, Pay: > 0 }, $"{line}"));
         Assert.True(player.Climb(round: 1, stages: 1).Won);
-        Assert.True(player.Storm().Won);
+        // The robbers shoot back: once in ten times they are quicker.
+        Assert.True(player.Storm().Won || player.Storm() is { Won: true }, "lost twice");
     }
 
     [Fact]

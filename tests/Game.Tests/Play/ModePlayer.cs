@@ -172,7 +172,7 @@ internal sealed class ModePlayer
         bool won = PlayerProxy.Instance.shootParam.winLose == WinOrLose.Win;
         player.Quit();
         player.Until(static () => !UIManager.HasTempCurrency);
-        return new Line("rooms", "house", won, seconds, bullets, Owner.dollars - gold);
+        return new Line("rooms", "house", won, seconds, bullets, Owner.dollars - gold, won ? "" : $"{BattleDataSource.Instance.failReason}, {AutoPlayer.Player.curHp} of life");
     }
 
     /// <summary>A battle that is being entered, to its end.</summary>

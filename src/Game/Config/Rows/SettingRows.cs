@@ -8,12 +8,15 @@ public sealed class GameConfigDefine
     [Numbers(2, Required = true), Rises] public float[] CameraHorizontalFreeRange = [], CameraVerticalFreeRange = [];
     public float EyeCamReadyPosZ;
     [Numbers(2, Required = true)] public float[] HumanRotRatio = [];
-    [InRange(0.001, 1000)] public float BulletFlyRatio, ShootingPreparationSpeed;
-    [InRange(0, 10)] public float ShootingFocusDelay, ShootingFocusDuration;
+    [InRange(0.001, 1000)] public float ShootingPreparationSpeed;
+    [InRange(0, 10)] public float ShootingFocusDelay;
     [InRange(0.001, 10_000)] public float ShotgunRange, CsGunSensitivity;
 
-    /// <summary>Not read, and no column of the sheet: zoom is the weapon's, a shotgun hits all within its spread, and the view turns by how far the finger lies from where it landed.</summary>
-    public float EyeCamReadyFOV, ShotgunSensitivity;
+    /// <summary>
+    /// No columns of the sheet, since nothing goes by them: zoom, flight and focus are the weapon's, a shotgun hits all within its spread, and the
+    /// view turns by how far the finger lies from where it landed.
+    /// </summary>
+    public float EyeCamReadyFOV, ShotgunSensitivity, BulletFlyRatio, ShootingFocusDuration;
     public int ShotgunShrapnels;
 }
 

@@ -77,8 +77,6 @@ internal sealed class TargetArrows(SceneObject root)
     {
         for (int i = from; i < arrows.Count; i++)
             arrows[i].Active = false;
-        if (from == 0 && danger is not null && NormalAnimatorController.Attacker is null)
-            danger.Active = false;
     }
 
     private void Warn(SceneObject arrow, TargetObject attacker, Camera eye)

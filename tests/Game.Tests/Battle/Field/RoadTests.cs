@@ -48,7 +48,8 @@ public sealed class RoadTests : GameTest
         Tables.GetLevelByID(1)!.AttributeValueData = [5000];
         GlobalDataSource.Instance.EnterLevel(1);
         GlobalDataSource.Instance.EnterLevel(2);
-        Assert.True(Until(() => BattleDataSource.Instance.isCameraAnimation), string.Join(", ", tips));
+        // The show's first pictures are still covered.
+        Assert.True(Until(() => BattleDataSource.Instance.isCameraAnimation && screen.Contains("out")), string.Join(", ", tips));
         Assert.Equal((1, "Bake_Grassmap"), (Global.currLevel, World.Scenes.Active.Name));
         Assert.Equal(["in", "sready", "loadpro", "out"], screen);
         Assert.True(IsGuardFree);

@@ -158,7 +158,10 @@ public sealed partial class LocalMoveCamera
         if (roundSince == 0)
             roundSince = Time.Real;
         Vector3 middle = struck!.Position + best.Head * HeadShare;
-        if (Vector3.Distance(fellAt, middle) > RunsOn || Time.Real > lookedAt + LooksAgain && CameraPlace.Crowding(fellAt, fellAt + view) > 1)
+        bool looks = Time.Real > lookedAt + LooksAgain;
+        if (looks)
+            lookedAt = Time.Real;
+        if (Vector3.Distance(fellAt, middle) > RunsOn || looks && CameraPlace.Crowding(fellAt, fellAt + view) > 1)
         {
             (fellAt, lookedAt) = (middle, Time.Real);
             Vector3 above = Vector3.Transform(Vector3.UnitZ, Angles.Look(best.From) * Angles.FromEuler(-LooksDown, 0, 0));

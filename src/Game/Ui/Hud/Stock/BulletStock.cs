@@ -32,7 +32,7 @@ public static class BulletStock
     }
 
     /// <summary>"01:30".</summary>
-    public static string Clock(int seconds) => clocks[seconds % clocks.Length] ??= $"{seconds / 60 % 60:d2}:{seconds % 60:d2}";
+    public static string Clock(int seconds) => clocks[Math.Max(seconds, 0) % clocks.Length] ??= $"{seconds / 60 % 60:d2}:{seconds % 60:d2}";
 
     private static float Interval(WeaponDefine weapon) => Minute / weapon.restoreSpeed;
 
