@@ -116,7 +116,14 @@ public sealed class PopupTests : GameTest
         UIManager.OwePrize(Level);
         UIManager.PayBackPrizes();
         UIManager.PayBackPrizes();
-        Assert.Equal(3840, UIManager.TempCoins);
+        Assert.Equal(4800, UIManager.TempCoins);
+
+        // Bought for less, while it stood in the window.
+        UIManager.OnClearCurrency();
+        UIManager.NotePaid(prize, 3800);
+        UIManager.OwePrize(Level);
+        UIManager.PayBackPrizes();
+        Assert.Equal(3800, UIManager.TempCoins);
     }
 
     [Fact]

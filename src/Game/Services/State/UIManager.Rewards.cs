@@ -60,13 +60,18 @@ public sealed partial class UIManager
     /// <summary>The level that brings the weapon when it is won; 0 for none.</summary>
     public static int LevelOfReward(int weaponId) => (rewardWeaponList.ToList().IndexOf(weaponId) + 1) * VersionUpgradeAdapter.LevelsPerWeapon;
 
-    /// <summary>The level is won for the first time. Who has bought its weapon before it was a prize gets what that costs; the lobby pays it.</summary>
+    /// <summary>The level is won for the first time. Who has bought its weapon before it was a prize gets back what he paid, or the full price where nobody noted it; the lobby pays it.</summary>
     public static void OwePrize(int level)
     {
         if (level % VersionUpgradeAdapter.LevelsPerWeapon == 0 && rewardWeaponList.ElementAtOrDefault(level / VersionUpgradeAdapter.LevelsPerWeapon - 1) is > 0 and var id
             && Player.instance.IsWeaponOwn(id) && Tables.GetWeaponByid(id) is { price: > 0 } weapon)
-            Preferences.SetInt(OwedFor(id), (int)MathF.Round(weapon.price * weapon.actualProportion));
+            Preferences.SetInt(OwedFor(id), Preferences.GetInt(PaidFor(id), weapon.price));
     }
+
+    /// <summary>A weapon was bought; it may have cost less than it says.</summary>
+    public static void NotePaid(int weaponId, int gold) => Preferences.SetInt(PaidFor(weaponId), gold);
+
+    private static string PaidFor(int weaponId) => $"PAID_FOR_{weaponId}";
 
     private static string OwedFor(int weaponId) => $"OWED_FOR_{weaponId}";
 

@@ -120,6 +120,8 @@ public sealed class WeaponShopData : IWeaponShop
         if (weapon.IsOwned || weapon.currentCost[(int)currency].value <= 0 || !CanPay(currency, price))
             return false;
         Player.instance.CostCurrency(currency, price, "Buy Weapon");
+        if (currency == CostData.CurrencyType.Gold)
+            UIManager.NotePaid(weapon.weaponID, price);
         Player.instance.SetWeaponOwn(weapon.weaponID);
         weapon.weaponState = ShopWeaponState.CanEquipped;
         cheaper.Remove(weapon);
