@@ -43,5 +43,14 @@ public sealed class CompanionPlayTests : GameTest
         player.Win();
         Assert.NotEqual(Vector3.Zero, WindManager.Instance.realWindWithBuff);
         player.Quit();
+
+        // Her card covers the battle, the pause too, but never the next one.
+        player.Enter(5);
+        SceneObject pause = World.Scenes.Find("UIMainController/Noraml/BattleNormalPanel(Clone)/MenuBtn")!;
+        Assert.NotNull(UiTouch.Reach(pause));
+        player.Press(World.Scenes.FindComponent<MateSkillContrl>()!.btn_mateSkill.Object);
+        Assert.Null(UiTouch.Reach(pause));
+        player.Quit();
+        Assert.False(BattleDataSource.Instance.isCovered);
     }
 }

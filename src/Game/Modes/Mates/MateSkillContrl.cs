@@ -12,6 +12,7 @@ public sealed class MateSkillContrl : Component, IMateSkills
     private const float Frame = 128, Row = 92;
 
     private bool hasSkill, isInit;
+    private Camera? eye;
 
     [Child] public Button btn_mateSkill { get; set; } = null!;
     [Child] public Button btn_removeWind { get; set; } = null!;
@@ -38,6 +39,9 @@ public sealed class MateSkillContrl : Component, IMateSkills
     {
         EventBus.RemoveListener(ON_SHOW_SKILLINFO, OnShowSkillInfo);
         EventBus.RemoveListener(ON_SHOW_SKILL_BTN, ShowRemoveWindBtn);
+
+        // Who leaves the battle from the open card takes it along.
+        BattleDataSource.Instance.isCovered = false;
     }
 
     protected override void OnStart()
@@ -69,6 +73,10 @@ public sealed class MateSkillContrl : Component, IMateSkills
         if (mTransPoint.Active == isShown)
             return;
         mTransPoint.Active = BattleDataSource.Instance.isCovered = isShown;
+
+        // Without a camera it lies over all panels, so that its shade covers the pause button too.
+        if (Object.GetInParents<Canvas>() is { } battle)
+            (eye, battle.Camera) = (battle.Camera, eye);
         Object.GetInParents<ShootView>()?.pauseCtrl?.HoldAll(isShown);
     }
 
