@@ -19,6 +19,11 @@ public abstract class ResultPanel : UISubController
     private Label goldText = null!, diamondText = null!;
     private bool isPaid;
 
+    private static readonly PerGame<Routine?> leading = new(static () => null);
+
+    /// <summary>It is paid, and the way goes on in a moment: nothing may come between.</summary>
+    public static bool LeadsOn => leading.Value is { IsDone: false };
+
     protected static BattleDataSource Battle => BattleDataSource.Instance;
 
     public sealed override UILayer layer => UILayer.Popup;
@@ -104,7 +109,7 @@ public abstract class ResultPanel : UISubController
         BattleDataSource.Close(Tag);
         Rise(goldText, Player.instance.dollars, times * gold);
         Rise(diamondText, Player.instance.diamonds, times * diamonds);
-        GameRoutine.DelayedCall(() =>
+        leading.Value = GameRoutine.DelayedCall(() =>
         {
             // Whoever has left meanwhile stays where he is.
             if (p_root)

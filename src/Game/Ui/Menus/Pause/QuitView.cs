@@ -1,6 +1,7 @@
 using System.Collections;
 using Windage.Engine.Input;
 using Windage.Ui.Menus.Start;
+using Windage.Ui.Results;
 
 namespace Windage.Ui.Menus.Pause;
 
@@ -92,10 +93,10 @@ public sealed partial class QuitView : Component
         (GameQuit.Object.Active, ShootQuit.Object.Active, Status) = (false, false, QuitStatus.None);
     }
 
-    /// <summary>Unless it is there already.</summary>
+    /// <summary>Unless it is there already, or the battle is about to be left.</summary>
     public void showQuit_View()
     {
-        if (Status is not (QuitStatus.None or QuitStatus.FadeOut_End))
+        if (Status is not (QuitStatus.None or QuitStatus.FadeOut_End) || ResultPanel.LeadsOn)
             return;
         bool inBattle = IsInBattle;
         if (inBattle)
