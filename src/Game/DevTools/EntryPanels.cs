@@ -25,7 +25,7 @@ internal static class EntryPanels
         if (World.Current.Scenes.FindComponent<PurchaseSuccess>() is { purchase: { CanBePressed: true } take })
             return take;
         if (World.Current.Scenes.FindComponent<ChapterEndPanel>() is { } chapter)
-            return chapter.Map.CanBePressed ? chapter.Map : chapter.Play;
+            return chapter.Map.CanBePressed ? chapter.Map : chapter.Play.CanBePressed ? chapter.Play : null;
         foreach (UILayer layer in (ReadOnlySpan<UILayer>)[UILayer.Popup, UILayer.Noraml])
         {
             SceneObject all = panels.GetLayerTransform(layer);

@@ -3,6 +3,8 @@ using Windage.Engine.Input;
 using Windage.Monetisation.Ads;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Map;
+using Windage.Ui.Menus.Pause;
+using Windage.Ui.Results;
 using Windage.Ui.Shop;
 
 namespace Windage.Tests.Play;
@@ -51,12 +53,14 @@ public sealed class MenuRoadTests : GameTest
         player.Await(2, Marksman.IsReady);
     }
 
-    [Fact]
-    public void AtTheEndOfTheChapterThePlayerIsToldAndLedToTheFirstStarThatIsMissing()
+    /// <summary>Old players come back to hunts that are new to them.</summary>
+    [Theory]
+    [InlineData(18, 4), InlineData(15, 10016)]
+    public void AtTheEndOfTheMapThePlayerIsToldOnceAndLedToTheNextHuntOrTheFirstStarThatIsMissing(int hunts, int next)
     {
         player.Start();
         PlayerProxy profile = PlayerProxy.Instance;
-        foreach (LevelDefine row in DataManager.Instance.csvData.Level)
+        foreach (LevelDefine row in DataManager.Instance.csvData.Level.Where(row => row.ID <= 10000 + hunts))
         {
             profile.create(1, 1, 1, 1, row.ID, profile.curHand, GameMode.Play, BattleType.TargetPractice);
             profile.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = row.ID == 4 ? ShootPhase.Silver : ShootPhase.Gold };
@@ -64,19 +68,21 @@ public sealed class MenuRoadTests : GameTest
         }
         foreach (int won in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList))
             Player.instance.SetWeaponOwn(won);
+        // The new hunts take shotguns.
+        Player.instance.SetWeaponOwn(27);
         GlobalDataSource.Instance.EnterLevel(1);
         player.Await(1, Marksman.IsReady);
         player.Win();
         player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
         player.Press("ChapterEndPanel(Clone)/Card/Play");
-        player.Await(4, Marksman.IsReady);
+        player.Await(next, Marksman.IsReady);
 
-        // Once more, with nothing new: there is nothing to tell.
+        // Once more: it has been told.
         GlobalDataSource.Instance.EnterLevel(1);
         player.Await(1, Marksman.IsReady);
         player.Win();
         player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
-        player.Await(4, Marksman.IsReady);
+        player.Await(next, Marksman.IsReady);
     }
 
     /// <summary>With the stars for the next chapter and without: the cup, then the new land or the way to what is missing. The win is paid once, though the game is closed before.</summary>
@@ -104,7 +110,11 @@ public sealed class MenuRoadTests : GameTest
         player.Await(30, Marksman.IsReady);
         player.Win();
         player.Press("UIMainController/Popup/BattleBalanceUIPanel(Clone)/CLAIM");
-        player.See(() => World.Scenes.Find(Cup) is not null, "nobody celebrates the chapter");
+        // An impatient finger neither stops the way on nor skips what he hasn't seen.
+        Escape(0);
+        player.See(() => World.Scenes.FindComponent<ChapterEndPanel>() is not null, "nobody celebrates the chapter");
+        Escape(0);
+        Assert.Equal((true, QuitView.QuitStatus.None), (World.Scenes.FindComponent<ChapterEndPanel>() is not null, World.Scenes.FindComponent<QuitView>()!.Status));
         int gold = Player.instance.dollars;
 
         // Closed here, it comes again, over the map.
@@ -177,12 +187,12 @@ public sealed class MenuRoadTests : GameTest
 
     private void Tap(int level) => player.See(() => Cell(level) is { } cell && UiTouch.Tap(cell.Object), $"level {level} can't be tapped");
 
-    private void Escape()
+    private void Escape(float seconds = 1)
     {
         KeyState keys = World.Shared<KeyState>();
         keys.Feed(Key.Escape, down: true);
         World.Step();
         keys.Feed(Key.Escape, down: false);
-        World.Run(1);
+        World.Run(seconds);
     }
 }

@@ -7,7 +7,7 @@ namespace Windage.Ui.Results;
 public sealed class ChapterEndPanel : Component, IAnswersEscape
 {
     private const int WonText = 50046, AllWonText = 50047, StarsText = 50041, CrownsText = 50042, PerfectText = 50043, OpensText = 50044, SoonText = 50045,
-        ChapterText = 40006;
+        HuntsText = 50050, ChapterText = 40006;
 
     // Seconds: the numbers rise once their cards are there.
     private const float FirstCard = 0.8f, NextCard = 0.2f, Counting = 0.7f;
@@ -40,7 +40,7 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
 
     private void Show()
     {
-        Title.Text = tally.IsLast ? Texts.GetLanguage(AllWonText) : Say(WonText, tally.Chapter);
+        Title.Text = tally.IsLast && tally.Hunts == tally.MostHunts ? Texts.GetLanguage(AllWonText) : Say(WonText, tally.Chapter);
         Rise("Stars", tally.Stars, tally.MostStars, 0);
         Rise("Crowns", tally.Crowns, tally.MostCrowns, 1);
         Rise("Hunts", tally.Hunts, tally.MostHunts, 2);
@@ -49,8 +49,9 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
             ShowWhatIsLeft();
         else
             ShowLand();
-        Map.Object.Active = !tally.IsNextOpen;
-        Play.Object.Active = tally.IsNextOpen || tally.Way > 0;
+        // They come with the first card: whoever still taps away what was here before answers nothing.
+        Map.Object.Active = Play.Object.Active = false;
+        Tween.Delay(FirstCard, () => (Map.Object.Active, Play.Object.Active) = (!tally.IsNextOpen, tally.IsNextOpen || tally.Way > 0), Object);
         Play.Object["Text"].Require<Label>().Text = tally.IsNextOpen ? Say(ChapterText, tally.Chapter + 1) : DataManager.Instance.csvData.Level.Get(tally.Way) is { } level ? BattleMode.NameOnMap(level) : "";
         Play.Clicked += () => Leave(tally.IsNextOpen ? onwards : () => GlobalDataSource.Instance.EnterLevel(tally.Way));
         Map.Clicked += () => Leave(onwards);
@@ -78,12 +79,16 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
 
     private void ShowWhatIsLeft()
     {
-        int stars = tally.MostStars - tally.Stars, crowns = tally.MostCrowns - tally.Crowns;
-        Last["Missing"].Require<Label>().Text = stars > 0 ? Say(StarsText, stars, tally.Way) : crowns > 0 ? Say(CrownsText, crowns) : Texts.GetLanguage(PerfectText);
+        int hunts = tally.MostHunts - tally.Hunts, stars = tally.MostStars - tally.Stars, crowns = tally.MostCrowns - tally.Crowns;
+        Last["Missing"].Require<Label>().Text = hunts > 0 ? Say(HuntsText, hunts) : stars > 0 ? Say(StarsText, stars, tally.Way) : crowns > 0 ? Say(CrownsText, crowns) : Texts.GetLanguage(PerfectText);
         Last["Next"].Require<Label>().Text = Say(SoonText, tally.Chapter + 1);
     }
 
-    public void Escape() => Leave(onwards);
+    public void Escape()
+    {
+        if (Map.Object.Active || Play.Object.Active)
+            Leave(onwards);
+    }
 
     /// <summary>Only who answers has been told: a game that is closed here shows it again.</summary>
     private void Leave(Action next)

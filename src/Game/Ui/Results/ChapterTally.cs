@@ -25,16 +25,15 @@ public sealed class ChapterTally
     public int WantedStars { get; }
     public int WantedHunts { get; }
 
-    /// <summary>The first level or hunt that brings it. After the last chapter, the first that lacks a star, or else a crown. 0 when there is none.</summary>
+    /// <summary>The first level or hunt that brings it. After the last chapter, the first hunt that isn't won, or else the first level that lacks a star, or a crown. 0 when there is none.</summary>
     public int Way { get; }
 
-    private int Won => Stars + Crowns + Hunts;
-    private string ToldKey => $"CHAPTER_END_{Chapter}";
+    private string ToldKey => IsNextOpen ? $"CHAPTER_END_{Chapter}_OPEN" : $"CHAPTER_END_{Chapter}";
 
-    /// <summary>The player has come to the end of a chapter and wasn't told, or has won more there since, while it is the end of all that is open.</summary>
-    public bool IsNews => isAtEnd && (IsNextOpen ? !Preferences.Has(ToldKey) : Won > Preferences.GetInt(ToldKey, 0));
+    /// <summary>The player has come to the end of a chapter, or the next one has opened to him there, and he wasn't told.</summary>
+    public bool IsNews => isAtEnd && !Preferences.Has(ToldKey);
 
-    public void CountAsTold() => Preferences.SetInt(ToldKey, Won);
+    public void CountAsTold() => Preferences.SetInt(ToldKey, 1);
 
     public ChapterTally()
     {
@@ -44,7 +43,7 @@ public sealed class ChapterTally
         int last = Chapter * PerChapter;
         IsLast = !tables.ChallengeData.Has(last + 1);
         IsNextOpen = !IsLast && progress.chapter > Chapter;
-        int before = IsLast ? 0 : last - PerChapter, noStar = 0, noCrown = 0;
+        int before = IsLast ? 0 : last - PerChapter, noStar = 0, noCrown = 0, noHunt = 0;
         for (int level = 1; level <= last; level++)
             if (tables.ChallengeData.Has(level))
                 Count(tables.GetChallengeDataByID(level)!, level > before, ref noStar, ref noCrown);
@@ -54,11 +53,14 @@ public sealed class ChapterTally
             if (hunt.gameType != (int)GameType.Animal || hunt.ID <= firstHunt || hunt.ID > HuntsUpTo(last))
                 continue;
             MostHunts++;
-            Hunts += player.getMedal(hunt.ID) >= ShootPhase.Copper ? 1 : 0;
+            if (player.getMedal(hunt.ID) >= ShootPhase.Copper)
+                Hunts++;
+            else if (noHunt == 0)
+                noHunt = hunt.ID;
         }
         if (IsLast)
         {
-            Way = noStar > 0 ? noStar : noCrown;
+            Way = noHunt > 0 ? noHunt : noStar > 0 ? noStar : noCrown;
             return;
         }
         if (IsNextOpen || tables.Chapter.Get(Chapter + 1) is not { } next)
