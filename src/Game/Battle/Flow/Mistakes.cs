@@ -69,7 +69,8 @@ public sealed class Mistakes
     /// <summary>What to tell who has shot an animal that the hunt doesn't ask for, or one that it wants hit elsewhere.</summary>
     public static string WhyWrong(FailReason mistake, int price) => mistake switch
     {
-        FailReason.WrongKillTarget => $"{Texts.GetLanguage(BattleDataSource.FailText + (int)mistake)}  −{price} [:coin]",
+        FailReason.WrongKillTarget when price > 0 => $"{Texts.GetLanguage(BattleDataSource.FailText + (int)mistake)}  −{price} [:coin]",
+        FailReason.WrongKillTarget => Texts.GetLanguage(BattleDataSource.FailText + (int)mistake),
         FailReason.WrongPlace => Texts.GetLanguage(ReasonText + (int)mistake),
         _ => "",
     };

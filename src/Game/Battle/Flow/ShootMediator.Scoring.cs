@@ -80,7 +80,8 @@ public sealed partial class ShootMediator
                 Score(results, obstacle);
             view.showCurrent(CurPlayer, Mode is DungeonBattle ? isBelleDie : isFriendHurt);
         }
-        view.ringUI?.Explain(Mistakes.WhyWrong(ConditionManager.Instance.TakeMistake(), Level.WrongKillPrice));
+        int wrong = ConditionManager.Instance.wrongKills;
+        view.ringUI?.Explain(Mistakes.WhyWrong(ConditionManager.Instance.TakeMistake(), Level.PriceOfWrongKills(wrong) - Level.PriceOfWrongKills(wrong - 1)));
         if (!view.shooter!.camTrack.StayWith(results, () => NextRoundStart(costBullet: true)))
             NextRoundStart(costBullet: true);
     }

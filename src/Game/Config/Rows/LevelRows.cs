@@ -14,6 +14,9 @@ public sealed class LevelDefine
     /// <summary>What a hunt takes back for each animal that it hasn't asked for.</summary>
     public int WrongKillPrice => coinsStar3;
 
+    /// <summary>What so many take back together: no more than the hunt pays.</summary>
+    public int PriceOfWrongKills(int kills) => Math.Min(kills * WrongKillPrice, CoinsFor(3));
+
     public int coinsBullet, coinsCombo;
     [ValueOf(typeof(WeaponType))] public int fittedWeapon;
 
