@@ -120,7 +120,6 @@ public sealed class CardItem : Component
         {
             Write(maxCount);
             Complete();
-            Log.Error("Random things that shouldn't appear:PlayAddAnimation");
             return;
         }
         ltd?.Cancel();
