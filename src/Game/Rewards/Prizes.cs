@@ -9,8 +9,9 @@ public readonly record struct RewardItemData(RewardItemType Type, int Count, int
 /// <summary>Hands the player what he has won. Every panel grants through this, before it shows anything.</summary>
 public static class Prizes
 {
+    /// <param name="isNews">The lobby shows it later. Not for who has read of it already.</param>
     /// <returns>The weapon whose pieces are all there now; 0 for none.</returns>
-    public static int Grant(RewardItemData prize, string reason)
+    public static int Grant(RewardItemData prize, string reason, bool isNews = true)
     {
         var (type, count, id) = prize;
         Player player = Player.instance;
@@ -20,29 +21,32 @@ public static class Prizes
                 player.SetDollars(player.dollars + count, reason);
                 break;
             case RewardItemType.WeaponFagments:
-                return AddPieces(id, count);
+                return AddPieces(id, count, isNews);
             case RewardItemType.MateFragments:
                 player.AddEquipmentFragments(id, count);
-                UIManager.AddGetItem(count, id, GetItemType.AddMateEquipment);
+                if (isNews)
+                    UIManager.AddGetItem(count, id, GetItemType.AddMateEquipment);
                 if (player.CollectAllEquipment(id) is >= 0 and var mate)
                     RewardLinks.Instance.Reports.OnMateUnlock(mate);
                 break;
             case RewardItemType.LevelItem:
                 player.AddLevelItem(id, count);
-                UIManager.AddGetItem(count, id, GetItemType.AddLevelItem);
+                if (isNews)
+                    UIManager.AddGetItem(count, id, GetItemType.AddLevelItem);
                 break;
         }
         return 0;
     }
 
-    private static int AddPieces(int weaponId, int count)
+    private static int AddPieces(int weaponId, int count, bool isNews)
     {
         Player player = Player.instance;
         if (DataManager.Instance.csvData.GetWeaponByid(weaponId) is not { } weapon)
             return 0;
         int before = player.GetFragmentCounts(weaponId), most = weapon.maxFragmentCount;
         player.SetFragmentCounts(weaponId, Math.Clamp(before + count, 0, most));
-        UIManager.AddGetItem(count, weaponId, GetItemType.AddWeaponEquipment);
+        if (isNews)
+            UIManager.AddGetItem(count, weaponId, GetItemType.AddWeaponEquipment);
         if (before + count < most || player.IsWeaponOwn(weaponId))
             return 0;
         Complete(weapon);

@@ -34,7 +34,7 @@ public readonly record struct DungonLevelAward(int awardID, DungonRewardType awa
                 DungonRewardType.MateFragment => RewardItemType.MateFragments,
                 DungonRewardType.WeaponFragment => RewardItemType.WeaponFagments,
                 _ => RewardItemType.Dollars,
-            }, awardCount, awardID), "dungon reward gold");
+            }, awardCount, awardID), "dungon reward gold", isNews: false);
     }
 
     private Sprite? Icon => awardType switch
