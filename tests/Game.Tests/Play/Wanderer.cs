@@ -1,5 +1,6 @@
 using Windage.DevTools;
 using Windage.Engine.Input;
+using Windage.Modes.Mates;
 using Windage.Rewards;
 using Windage.Ui.Menus.Entry;
 using Windage.Ui.Menus.Lobby;
@@ -24,7 +25,7 @@ internal sealed class Wanderer
 
     /// <summary>What leads back from a screen, wherever it has such a button.</summary>
     private static readonly string[] Back =
-        ["btnCancel", "btnHome", "Close", "Back", "CloseBtn", "btn_Close", "btnClose", "btn_later", "BackBtn", "btn_Home", "Yellow_Btn", "CLAIM"];
+        ["btnCancel", "btnHome", "Close", "Back", "CloseBtn", "btn_Close", "btnClose", "btn_later", "BackBtn", "btn_Home", "Yellow_Btn", "CLAIM", "Map", "Play"];
 
     private readonly World world;
     private readonly Random chance;
@@ -262,6 +263,8 @@ internal sealed class Wanderer
         {
             if (waited > LongestBattle)
                 throw new InvalidOperationException($"{what} never comes ({Describe()})");
+            if (world.Scenes.FindComponent<MateSkillContrl>() is { mTransPoint.Active: true } card)
+                Tap(card.Close);
             Pass(0.1f);
         }
         hand.Enabled = false;
