@@ -8,15 +8,20 @@ namespace Windage.Tests.Modes;
 
 public sealed class ModeTests : GameTest
 {
-    /// <summary>The first cells of the dungeon, the first stage of the ranking, and a house full of robbers.</summary>
+    /// <summary>The first cells of the dungeon, and the first stage of the ranking.</summary>
     [Fact]
     public void EveryModeIsWonByWhoShootsWell()
     {
         ModePlayer player = new(World);
         Assert.All(player.ClearDungeon(cells: 2), static line => Assert.True(line is { Won: true, Pay: > 0 }, $"{line}"));
         Assert.True(player.Climb(round: 1, stages: 1).Won);
-        // The robbers shoot back: once in ten times they are quicker.
-        Assert.True(player.Storm().Won || player.Storm() is { Won: true }, "lost twice");
+    }
+
+    [Fact]
+    public void AHouseFullOfRobbersIsTakenByWhoShootsWell()
+    {
+        ModePlayer.Line stormed = new ModePlayer(World).Storm();
+        Assert.True(stormed.Won, $"{stormed}");
     }
 
     [Fact]

@@ -8,6 +8,9 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     /// <summary>Between them stands what the shot has brought.</summary>
     private const float ScoreFoot = -20, ScoreTop = 300;
 
+    /// <summary>Room for a word at the window's edge.</summary>
+    private const float HalfWord = 130;
+
     private static readonly Vector3 Above = new(0, 1, 0);
 
     private readonly List<SceneObject> comboItemList = [];
@@ -106,7 +109,14 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
         thing.LocalPosition = At();
         Tween.Value(0, 1, BattleDataSource.AnimationPlay(thing.Get<ClipPlayer>()), _ => thing.LocalPosition = At(), thing).Done(done);
 
-        Vector3 At() => Place(point) is var place && isBelowScore && place.Y is > ScoreFoot and < ScoreTop ? place with { Y = ScoreFoot } : place;
+        Vector3 At()
+        {
+            Vector3 place = Place(point);
+            if (!isBelowScore)
+                return place;
+            float side = Math.Max((thing.Parent?.Rect?.Size.X ?? 0) / 2 - HalfWord, 0);
+            return new Vector3(Math.Clamp(place.X, -side, side), place.Y is > ScoreFoot and < ScoreTop ? ScoreFoot : place.Y, place.Z);
+        }
     }
 
     private static Vector3 Place(Vector3 point) => BattleDataSource.Instance.PlaceOnPanels(point);
