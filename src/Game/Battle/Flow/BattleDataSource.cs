@@ -107,6 +107,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     /// <summary>With a shotgun the crown wants so many shots that hit two or more.</summary>
     public bool lacksEnergy => curPlayer is { } player && player.weaponType.IsShotgun() && player.combo < (Level?.crownPower ?? 0);
 
+    /// <summary>The points for the crown are there: only that keeps it from the player.</summary>
+    public bool lacksOnlyEnergy => lacksEnergy && playerProxy.shootParam.phase == ShootPhase.Gold && starScoreArray is [_, _, _, var crown, ..] && currentScore >= crown;
+
     // ---- time levels
 
     private float maxBattleTime;

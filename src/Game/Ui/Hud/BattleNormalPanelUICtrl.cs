@@ -1,3 +1,5 @@
+using Windage.Ui.Hud.Pieces;
+
 namespace Windage.Ui.Hud;
 
 /// <summary>The panel of classic levels: the score on its line to three stars and a crown.</summary>
@@ -20,6 +22,8 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     private static int Score => Battle.currentScore - Battle.bulletScore;
     private bool s_isOpenLineAni;
     private float s_targetProgress, s_changeValue;
+
+    private bool HasCrownPoints => scores.Length > 3 && Score >= scores[3];
 
     /// <summary>A single score to reach is the last star's.</summary>
     private int FirstStar => scores.Length == 1 ? s_starDataArray.Length - 1 : 0;
@@ -144,11 +148,16 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     {
         ShowNumber();
         SetLine(s_targetProgress);
-        bool isCrown = scores.Length > 3 && Score >= scores[3] && !Battle.lacksEnergy;
-        s_crownImage.Sprite = Battle.crownSpriteArray[isCrown ? 1 : 0];
+        s_crownImage.Sprite = Battle.crownSpriteArray[HasCrownPoints && !Battle.lacksEnergy ? 1 : 0];
     }
 
-    private void ShowNumber() => mScoreContent.Text = $"{Score}/{scores.LastOrDefault()}";
+    /// <summary>Once it is enough for the crown, the bolts beside it tell whether something else is missing.</summary>
+    private void ShowNumber()
+    {
+        mScoreContent.Text = $"{Score}/{scores.LastOrDefault()}";
+        if (Battle.targetManager?.mediator?.view.scoreView is ScoreInfo { crownAccessInfo: { } access })
+            access.IsEnergyMissed = HasCrownPoints && Battle.lacksEnergy;
+    }
 
     private void SetLine(float progress)
     {

@@ -69,8 +69,10 @@ public sealed class FrisbeeUIChildPanelController : UISubController
             items[i].BeforeComingIntoView(eye, size);
     }
 
+    /// <summary>The last wave's count makes room for the banner; the new one's comes after it.</summary>
     private void OpenWaveAnimation()
     {
+        s_frisbeeUI.Active = false;
         s_waveAni.Object.Active = true;
         s_waveText.SetNumber(Battle.wave + 1);
         Game.CancelCall(s_workRoutine);

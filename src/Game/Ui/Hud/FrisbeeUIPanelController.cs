@@ -19,6 +19,21 @@ public sealed class FrisbeeUIPanelController : UISubController
     private NormalAnimatorController? warnedOf;
     private Camera? eyeOfTexts;
 
+    /// <summary>Seconds within which hits are one shot's: what they took is told as one number.</summary>
+    private const float AtOnce = 0.3f;
+
+    private Toll? toll;
+
+    /// <summary>What a shot took from all that it has hit, and where it struck.</summary>
+    private sealed class Toll(SceneObject text)
+    {
+        public SceneObject Text { get; } = text;
+        public float Since { get; } = Time.Now;
+        public int Sum { get; set; }
+        public bool IsHome { get; set; }
+        public string Zone { get; set; } = "";
+    }
+
     /// <summary>What a hit took matters where an animal that lives on is dangerous.</summary>
     private bool tellsHits;
 
@@ -46,14 +61,14 @@ public sealed class FrisbeeUIPanelController : UISubController
     protected override void OnExit()
     {
         arrows.GiveBack();
-        s_routineList.Clear();
+        ClearTexts();
     }
 
     public override void Tick()
     {
         // What was said beside an animal seen from nearby would hang in the air once the player looks on from afar.
         if (eyeOfTexts != Battle.seenThrough)
-            s_routineList.Clear();
+            ClearTexts();
         eyeOfTexts = Battle.seenThrough;
         s_routineList.Tick();
         arrows.Tick();
@@ -73,21 +88,41 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     // ---- hits
 
-    /// <summary>What a hit took, and after it where it struck, when that is a place that counts. Bees go on stinging while the player looks elsewhere: the animal's bar shows that.</summary>
-    private void CreatGoldUI(string zone)
+    private void ClearTexts()
     {
-        if (tellsHits && (Battle.seenThrough != Battle.mainCamera || Battle.targetManager?.mediator?.view.shooter is not { bulletFlying: false }))
-            Float($"-{Battle.hitUIValue}", Battle.hitUIPosition, 0, ValueSize, hasPicture: Battle.isHitHome, zone.Length == 0 ? null : () => CreatLocalUI(zone));
+        s_routineList.Clear();
+        toll = null;
     }
 
-    private void CreatLocalUI(string zone) => Float($"{zone} {Texts.GetLanguage(ShotText)}", Battle.hitUIPosition - ToGround * Vector3.UnitY, BelowBody, ZoneTextSize, hasPicture: false, null);
-
-    private void Float(string text, Vector3 place, float below, float size, bool hasPicture, Action? next)
+    /// <summary>What a shot took, and after it where it struck, when that is a place that counts. Bees go on stinging while the player looks elsewhere: the animal's bar shows that.</summary>
+    private void CreatGoldUI(string zone)
     {
-        if (s_routineList.Add(UITag.HitUIItem, p_root, place, next, below) is not { } made)
+        if (!tellsHits || Battle.seenThrough == Battle.mainCamera && Battle.targetManager?.mediator?.view.shooter is { bulletFlying: false })
             return;
+        if (toll is null || Time.Now - toll.Since > AtOnce)
+        {
+            toll = null;
+            if (s_routineList.Add(UITag.HitUIItem, p_root, Battle.hitUIPosition, TellZone) is not { } made)
+                return;
+            toll = new Toll(made);
+        }
+        if (zone.Length > 0)
+            toll.Zone = zone;
+        toll.Sum += Battle.hitUIValue;
+        toll.IsHome |= Battle.isHitHome;
+        Write(toll.Text, $"-{toll.Sum}", ValueSize, toll.IsHome, hasPicture: toll.IsHome);
+    }
+
+    private void TellZone()
+    {
+        if (toll is { Zone.Length: > 0 } && s_routineList.Add(UITag.HitUIItem, p_root, Battle.hitUIPosition - ToGround * Vector3.UnitY, null, BelowBody) is { } made)
+            Write(made, $"{toll.Zone} {Texts.GetLanguage(ShotText)}", ZoneTextSize, toll.IsHome, hasPicture: false);
+    }
+
+    private static void Write(SceneObject made, string text, float size, bool isHome, bool hasPicture)
+    {
         Label content = made["Point/Content"].Require<Label>();
-        (content.Text, content.FontSize, content.Tint) = (text, size, Battle.isHitHome ? homeHitColor : normalHitColor);
+        (content.Text, content.FontSize, content.Tint) = (text, size, isHome ? homeHitColor : normalHitColor);
         made["Point/Image"].Active = hasPicture;
     }
 }

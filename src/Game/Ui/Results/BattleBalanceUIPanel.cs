@@ -152,6 +152,10 @@ public sealed class BattleBalanceUIPanel : ResultPanel
         // Named as on the map.
         p_root["Target_BG/Score/Level"].Require<Label>().Text = $"{Texts.GetLanguage(StageText, "Level")} {Level?.realID}";
         p_root["Target_BG/Hunt"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText, "Hunt")} {Level?.realID}";
+        // Who has the points for the crown hears why it isn't his.
+        SceneObject hint = p_root["Target_BG/CrownHint"];
+        hint.Active = Battle.lacksOnlyEnergy;
+        hint.Require<Label>().Text = Texts.Say("Crown: hit two with one shot") + (Level?.crownPower > 1 ? $" ({Battle.curPlayer?.combo}/{Level.crownPower})" : "");
         if (phase == ShootPhase.Fail)
             ShowWhatWasMissing(isAnimal || isTime);
         if (clip.Length > 0)

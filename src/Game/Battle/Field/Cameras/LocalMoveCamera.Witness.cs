@@ -12,7 +12,17 @@ public sealed partial class LocalMoveCamera
     /// <summary>Seconds that what it follows may be hidden, and between two cuts.</summary>
     private const float Hidden = 0.15f, Between = 0.8f;
 
+    /// <summary>Seconds that a nest is looked at as it bursts: the chase is better.</summary>
+    private const float Bursts = 0.3f;
+
     private float foundAt, hiddenFor;
+
+    /// <summary>What is on its way to the one that is looked at: both are to be in the picture, which so needs to be so far away for each unit between them.</summary>
+    private SceneObject? comer;
+    private const float BothFar = 2.2f;
+
+    /// <summary>The middle of what the picture shows.</summary>
+    private Vector3 Subject => comer ? (struck!.Position + comer!.Position) / 2 : struck!.Position;
 
     /// <summary>How far from a body that falls, and how much higher: so one sees where it comes down.</summary>
     private const float Off = 24, Over = 5;
@@ -20,11 +30,14 @@ public sealed partial class LocalMoveCamera
     /// <summary>Stays with what the shot has set off, if there is anything, and calls once that is over.</summary>
     public bool StayWith(List<ShootResult> hits, Action then)
     {
-        if (!curCamera.Enabled || hits.Find(static hit => hit.targetObject?.aniPlayer is { Pursuits.Count: > 0 })?.targetObject?.aniPlayer is not { } cause)
+        if (!curCamera.Enabled || SetOff(hits) is not { } pursuits)
             return false;
-        StartRoutine(Stay(cause.Pursuits, then));
+        StartRoutine(Stay(pursuits, then));
         return true;
     }
+
+    private static IReadOnlyList<Pursuit>? SetOff(List<ShootResult> hits) =>
+        hits.Find(static hit => hit.targetObject?.aniPlayer is { Pursuits.Count: > 0 })?.targetObject!.aniPlayer!.Pursuits;
 
     /// <summary>With one after the other, until it is dead or its bees have gone.</summary>
     private IEnumerator Stay(IReadOnlyList<Pursuit> pursuits, Action then)
@@ -36,8 +49,7 @@ public sealed partial class LocalMoveCamera
             Pursuit pursuit = pursuits[i];
             for (float left = Lies; left > 0 && !isOver; isOver = Touches.Count > 0 && Time.Now - since > Stays)
             {
-                TurnTo(pursuit.Victim, pursuit.IsOnTheWay ? pursuit.Bees : null);
-                KeepInSight(pursuit.Victim);
+                Watch(pursuit);
                 if (pursuit.Victim.s_isDead || !pursuit.Bees)
                     left -= Time.Delta;
                 yield return null;
@@ -46,17 +58,24 @@ public sealed partial class LocalMoveCamera
         then();
     }
 
-    /// <summary>The camera glides there; it frames the victim, also while it still looks at what comes for that.</summary>
+    private void Watch(Pursuit pursuit)
+    {
+        TurnTo(pursuit.Victim, pursuit.IsOnTheWay ? pursuit.Bees : null);
+        KeepInSight(pursuit.Victim);
+    }
+
+    /// <summary>The camera glides there; it frames the victim together with what comes for that.</summary>
     private void TurnTo(TargetObject target, SceneObject? comes)
     {
-        SceneObject seen = comes ?? Centre(target);
-        if (struck == seen)
+        SceneObject seen = Centre(target);
+        if (struck == seen && comer == comes)
             return;
-        (struck, widensSince, roundSince, fellAt) = (seen, 0, 0, new Vector3(float.MaxValue));
-        animal = comes is null ? target.normalBehavior : null;
+        (struck, comer, widensSince, roundSince, fellAt) = (seen, comes, 0, 0, new Vector3(float.MaxValue));
+        animal = target.normalBehavior;
         m_trackMethod = TrackMethod.Follow;
         FindView(target);
-        (foundAt, hiddenFor) = (Time.Now, 0);
+        // It may run behind a tree at once.
+        (foundAt, hiddenFor) = (0, 0);
     }
 
     /// <summary>One that runs among trees isn't lost behind them: the picture is cut to where it is seen again.</summary>

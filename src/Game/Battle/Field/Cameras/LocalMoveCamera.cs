@@ -81,7 +81,7 @@ public sealed partial class LocalMoveCamera : Component
     public void OnReset()
     {
         curStatus = status.None;
-        struck = null;
+        (struck, comer) = (null, null);
         Object.Position = original_world_Pos;
         (curCamera.Enabled, curCamera.ClearTo) = (false, Camera.LeastClear);
         ShowTrackEffect(false);

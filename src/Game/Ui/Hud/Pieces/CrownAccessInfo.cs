@@ -19,6 +19,9 @@ public sealed class CrownAccessInfo : Component
     public ClipPlayer ani { get; set; } = null!;
     [Hidden] public int energyCount { get; private set; }
 
+    /// <summary>Nothing else keeps the crown from the player: the next free slot flashes.</summary>
+    [Hidden] public bool IsEnergyMissed { get; set; }
+
     private SceneObject Slot => energyParent.Child(Math.Clamp(crownPower - energyCount - 1, 0, energyParent.ChildCount - 1));
 
     public WeaponType Init(int level)
@@ -39,6 +42,12 @@ public sealed class CrownAccessInfo : Component
         go_heart.Active = false;
         go_energy.Active = type.IsShotgun();
         return type;
+    }
+
+    protected override void Tick()
+    {
+        if (IsEnergyMissed && energyCount < crownPower && Slot.Require<ClipPlayer>() is var clips && !clips.IsPlaying())
+            clips.Play("MissedAni");
     }
 
     public void OnShootFinished(WeaponType type, bool isBelleDie)
