@@ -39,7 +39,7 @@ public sealed partial class LocalMoveCamera
     private static IReadOnlyList<Pursuit>? SetOff(List<ShootResult> hits) =>
         hits.Find(static hit => hit.targetObject?.aniPlayer is { Pursuits.Count: > 0 })?.targetObject!.aniPlayer!.Pursuits;
 
-    /// <summary>With one after the other, until it is dead or its bees have gone.</summary>
+    /// <summary>With one after the other, until it is dead or its bees have gone; who is attacked meanwhile needs his own eyes.</summary>
     private IEnumerator Stay(IReadOnlyList<Pursuit> pursuits, Action then)
     {
         float since = Time.Now;
@@ -47,7 +47,7 @@ public sealed partial class LocalMoveCamera
         for (int i = 0; i < pursuits.Count && !isOver; i++)
         {
             Pursuit pursuit = pursuits[i];
-            for (float left = Lies; left > 0 && !isOver; isOver = Touches.Count > 0 && Time.Now - since > Stays)
+            for (float left = Lies; left > 0 && !isOver; isOver = NormalAnimatorController.Attacker is not null || Touches.Count > 0 && Time.Now - since > Stays)
             {
                 Watch(pursuit);
                 if (pursuit.Victim.s_isDead || !pursuit.Bees)
