@@ -89,7 +89,8 @@ public partial class NormalBehavior
         }
     }
 
-    protected Vector3 Victim => Shooter is { } shooter ? shooter.Object.Position : mainCamera?.Position ?? Object.Position;
+    /// <summary>Where the player looks from: in many hunts he stands well before the place where his field begins.</summary>
+    protected Vector3 Victim => mainCamera?.Position ?? Object.Position;
 
     public bool IsBeforePlayer => ((Victim - Object.Position) with { Y = 0 }).Length() <= m_attackPointOffset.Z + Leap;
 
@@ -105,6 +106,8 @@ public partial class NormalBehavior
                 break;
             case NormalAnimatorController.BehaviorType.Attack:
                 animatorController.Attack(HitEvent);
+                if (targetObject is not null)
+                    Shooter?.aimCtrl.Face(targetObject);
                 if (hpRootAttack && targetObject?.hpManger is { } bar && bar)
                     bar.SwitchAttackHp(hpRootAttack);
                 break;

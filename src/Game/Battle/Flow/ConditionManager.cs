@@ -35,7 +35,7 @@ public sealed class ConditionManager : Singleton<ConditionManager>
     /// <summary>Seconds until the level is over.</summary>
     public TimerStruct timer => timerCountDown is { } clock ? new(true, clock.timeLength - clock.passTime) : TimerStruct.None;
 
-    /// <summary>The share that is left until the animals flee.</summary>
+    /// <summary>The share that is left until the animals flee. Where misses cost calm, nothing else does.</summary>
     public TimerStruct alertTimer => alertTimerCountDown is { } clock ? new(true, 1 - clock.passTime / clock.timeLength) : TimerStruct.None;
 
     public KillConditionData[] GetKillConditions() => isCanUse ? killConditions : [];
@@ -66,9 +66,11 @@ public sealed class ConditionManager : Singleton<ConditionManager>
                     BattleDataSource.Instance.matchEnd?.Invoke();
                 }));
         if (row.AlertTime > 0)
-            TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, alertTimerCountDown = new CallBackCountDown(row.AlertTime, 0.02f,
+            alertTimerCountDown = new CallBackCountDown(row.AlertTime, 0.02f,
                 static (float left) => BattleDataSource.Tell(UIMessageContent.UpdateAlertTimer, left),
-                static () => BattleDataSource.Instance.isForcedEscape = true));
+                static () => BattleDataSource.Instance.isForcedEscape = true);
+        if (alertTimerCountDown is not null && row.MissAlarm <= 0)
+            TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, alertTimerCountDown);
         if (row.ChargeEvery > 0)
             AwaitCharge();
     }
@@ -95,8 +97,12 @@ public sealed class ConditionManager : Singleton<ConditionManager>
     /// <summary>A shot that hits nothing is heard all the same.</summary>
     public void Startle()
     {
-        if (alertTimerCountDown is { } calm)
-            calm.passTime += row.MissAlarm;
+        if (alertTimerCountDown is not { } calm || row.MissAlarm <= 0)
+            return;
+        calm.passTime += row.MissAlarm;
+        BattleDataSource.Tell(UIMessageContent.UpdateAlertTimer, calm.timeLength - calm.passTime);
+        if (calm.passTime >= calm.timeLength)
+            BattleDataSource.Instance.isForcedEscape = true;
     }
 
     /// <summary>A hit there is worth a word: a hunt that wants the heart praises nothing else.</summary>

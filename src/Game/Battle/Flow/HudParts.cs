@@ -15,6 +15,9 @@ public interface IShotResult : IHudPart
 
     /// <summary>A line beside it: what was wrong with the shot.</summary>
     void Explain(string why);
+
+    /// <summary>That line is true no more: it goes, unless another one has taken its place.</summary>
+    void TakeBack(string why);
     float ShowRingNum(int score, int hits, bool makeAchievement, WeaponType weaponType, float hitRatio);
 }
 

@@ -6,7 +6,7 @@ public sealed partial class AimController
     /// <summary>The target nearest to the line of sight, and how far from its middle that passes.</summary>
     public readonly record struct TargetPlan_Projection(TargetObject? nearTarObj, float min_distance);
 
-    private const float ReturnTime = 0.2f;
+    private const float ReturnTime = 0.2f, GlanceTime = 0.35f;
     private static readonly int CoverMask = Layers.Mask("Ground", "Wall");
 
     private TargetPlan_Projection projection = new(null, float.MaxValue);
@@ -18,6 +18,19 @@ public sealed partial class AimController
         m_aimTrans.LocalRotation = Quaternion.Identity;
         Quaternion from = m_parentTrans.LocalRotation, to = Angles.FromEuler(MagicNum.ShooterInitAngle);
         Tween.Value(0, 1, ReturnTime, share => m_parentTrans.LocalRotation = Quaternion.Slerp(from, to, share), Object);
+    }
+
+    /// <summary>The view swings to that one: whoever doesn't aim sees what is at his throat.</summary>
+    public void Face(TargetObject target)
+    {
+        if (!eye)
+            return;
+        Vector3 from = m_parentTrans.LocalEuler, way = Between(eye.Forward, MiddleOf(target) - eye.Position);
+        Tween.Value(0, 1, GlanceTime, share =>
+        {
+            if (m_state == State.END_TOUCH)
+                m_parentTrans.LocalRotation = Angles.FromEuler(from + way * share);
+        }, Object);
     }
 
     /// <summary>The finger hides what is aimed at: the aim makes way.</summary>
@@ -54,7 +67,12 @@ public sealed partial class AimController
     {
         if (!eye || goal.nearTarObj is not { } target)
             return Vector3.Zero;
-        Vector3 now = Angles.ToEuler(Angles.Look(LineOfSight)), wanted = Angles.ToEuler(Angles.Look(MiddleOf(target) - eye.Position));
+        return Between(LineOfSight, MiddleOf(target) - eye.Position);
+    }
+
+    private static Vector3 Between(Vector3 way, Vector3 other)
+    {
+        Vector3 now = Angles.ToEuler(Angles.Look(way)), wanted = Angles.ToEuler(Angles.Look(other));
         return new Vector3(Angles.Between(now.X, wanted.X), Angles.Between(now.Y, wanted.Y), 0);
     }
 

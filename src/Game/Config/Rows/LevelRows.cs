@@ -104,10 +104,10 @@ public sealed class LevelConditionDefine
     /// <summary>0 lets the game write the description from the conditions.</summary>
     [TextId] public int LevelInfo;
     [TextId] public int LevelTitle;
-    /// <summary>Seconds that the animals stay calm: then they leave for good. 0 means no bar.</summary>
+    /// <summary>How much calm the animals have: without it they leave for good. 0 means no bar.</summary>
     [InRange(0, 3600)] public float AlertTime;
 
-    /// <summary>Seconds of that which every miss costs.</summary>
+    /// <summary>How much of that every miss costs. With 0 a second costs one instead.</summary>
     [InRange(0, 600)] public float MissAlarm;
 
     /// <summary>Seconds after which the next of them comes for the player by itself; 0 when they wait to be shot at.</summary>

@@ -64,8 +64,8 @@ internal static class GoalRules
     private static void CheckKills(TableSources sources, LevelConditionDefine condition, LevelDefine level)
     {
         int[] kinds = [.. TableRules.TargetsOf(sources.Tables, level).Select(id => sources.Tables.TargetData.Get(id)).OfType<TargetDataDefine>().Where(static row => row.fakeTarget == 0).Select(static row => row.Type)];
-        if (level.gameType == (int)GameType.Animal && condition is { TimeLimit: 0, AlertTime: 0 })
-            sources.Complain(condition, nameof(condition.AlertTime), "is 0, and so is TimeLimit: who hits nothing would never lose");
+        if (level.gameType == (int)GameType.Animal && condition is { TimeLimit: 0, ChargeEvery: 0 } and ({ AlertTime: 0 } or { MissAlarm: > 0 }))
+            sources.Complain(condition, nameof(condition.TimeLimit), "is 0, and nothing else ends the hunt of somebody who never shoots");
         if (condition.MustLive != 0 && !kinds.Contains(condition.MustLive))
             sources.Complain(condition, nameof(condition.MustLive), $"is {condition.MustLive}, but level {level.ID} has none of that kind");
         for (int i = 0; i < Math.Min(condition.NumberList.Length, condition.TargetList.Length); i++)

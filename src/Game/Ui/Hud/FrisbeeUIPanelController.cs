@@ -17,6 +17,7 @@ public sealed class FrisbeeUIPanelController : UISubController
     private readonly FloatingTexts s_routineList = new() { Aside = HalfAText };
     private TargetArrows arrows = null!;
     private NormalAnimatorController? warnedOf;
+    private TargetObject? comes;
     private Camera? eyeOfTexts;
 
     /// <summary>Seconds within which hits are one shot's: what they took is told as one number.</summary>
@@ -51,7 +52,7 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     protected override void OnEnter()
     {
-        warnedOf = null;
+        (warnedOf, comes) = (null, null);
         bool isHunt = GlobalDataSource.Instance.gameType == GameType.Animal;
         s_routineList.Highest = isHunt ? float.MaxValue : BelowScore;
         Battle.OnWaveInit(0);
@@ -75,15 +76,24 @@ public sealed class FrisbeeUIPanelController : UISubController
         Warn();
     }
 
-    /// <summary>Says that an animal comes for the player, as soon as he sees through his own eyes.</summary>
+    /// <summary>Says that an animal comes for the player, as soon as he sees through his own eyes, and no longer than it does.</summary>
     private void Warn()
     {
+        IShotResult? words = Battle.targetManager?.mediator?.view.ringUI;
+        if (comes is not null && comes != NormalAnimatorController.Attacker)
+        {
+            words?.TakeBack(Texts.GetLanguage(ComesText));
+            comes = null;
+        }
         NormalAnimatorController? attacker = NormalAnimatorController.attackingTarget.Value;
         if (attacker == warnedOf || Battle.isWatchingShot)
             return;
         warnedOf = attacker;
         if (attacker?.targetObj is { s_isDead: false } animal && animal == NormalAnimatorController.Attacker)
-            Battle.targetManager?.mediator?.view.ringUI?.Explain(Texts.GetLanguage(ComesText));
+        {
+            comes = animal;
+            words?.Explain(Texts.GetLanguage(ComesText));
+        }
     }
 
     // ---- hits

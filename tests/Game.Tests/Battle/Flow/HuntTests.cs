@@ -11,8 +11,8 @@ public sealed class HuntTests : BattleTest
         (Tables.GetLevelConditionByID(Boars)!.AlertTime, Tables.GetLevelConditionByID(Boars)!.MissAlarm) = (30, 12);
         Enter(Boars);
         Shoot((10010, 1));
-        World.Run(1);
-        Assert.InRange(Shown.alertTimer.timer, 0.9f, 1);
+        World.Run(40);
+        Assert.Equal(1, Shown.alertTimer.timer);
         Shoot();
         Shoot();
         World.Run(1);

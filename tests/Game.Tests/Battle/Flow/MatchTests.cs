@@ -293,7 +293,7 @@ public sealed class MatchTests : BattleTest
     public void APauseHoldsTheClocksOfTheLevel()
     {
         Tables.GetLevelConditionByID(10001)!.TimeLimit = 10;
-        Tables.GetLevelConditionByID(10001)!.AlertTime = 5;
+        (Tables.GetLevelConditionByID(10001)!.AlertTime, Tables.GetLevelConditionByID(10001)!.MissAlarm) = (5, 0);
         Enter(10001);
         World.Run(3);
         Battle.view.OnPause(true);

@@ -53,6 +53,12 @@ public sealed class UIShootResult : Component, IShotResult
         why.Play(Why);
     }
 
+    public void TakeBack(string text)
+    {
+        if (whyWords.Text == text)
+            why.Object.Active = false;
+    }
+
     private void Praise(string word)
     {
         achievement.Text = word;
