@@ -8,6 +8,9 @@ public sealed partial class FieldManager
     private const int NoTarget = -1;
     private const float ShortestShow = 0.5f, LongestShow = 6;
 
+    /// <summary>Where the shooter's eye is for who draws a camera's way.</summary>
+    private static readonly Vector3 EyeOfTemplates = new(0, 8.5f, 0);
+
     private OpeningOfAShow_Animal? show;
     private Action<Shoot_Res_Status>? jobdone;
 
@@ -183,6 +186,13 @@ public sealed partial class FieldManager
                 Vector3? goal = eye ? FirstLook.From(eye, Math.Min(Aside, MostAside)) : null;
                 (drawn.lockTarget, drawn.goal, drawn.localUpdateTargetRotate) =
                     (show.lookTarget?.transCenter ?? rig, goal, goal is { } place ? Angles.Look(place - eye!.Position) : show.resetRotation);
+                if (eye && show.lookTarget is null)
+                {
+                    // His eye moves as he turns to where he will look.
+                    Vector3 stands = rig.Position + Vector3.Transform(rig.ToLocal(eye.Position), drawn.localUpdateTargetRotate);
+                    drawn.ahead = stands - rig.Position - Vector3.Transform(EyeOfTemplates, rig.Rotation);
+                    drawn.goal += stands - eye.Position;
+                }
                 break;
             case CameraAnimationMode1 flight:
                 flight.endPos = eye;

@@ -202,6 +202,14 @@ public sealed partial class ShootMediator
         });
     }
 
+    /// <summary>Who fights back and is the last to fall is seen from near at once: when the round ends, nothing may be left of him.</summary>
+    public void ShowLastFall(ShootData shot)
+    {
+        if (!IsCombat && CurPlayer.curRound >= MaxRound && IsCleared
+            && shot.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true, Kind: TargetController.ObstacleType.CSMonster })?.targetObject is { } last)
+            view.shooter!.Witness(last);
+    }
+
     /// <summary>Not any more once the battle has been left.</summary>
     private void Later(float seconds, Action then) => GameRoutine.DelayedCall(() =>
     {

@@ -12,6 +12,9 @@ public sealed class CameraAnimationMode3 : CameraAnimationModeBase
     public bool isLock { get; set; }
     [Hidden] public SceneObject? lockTarget { get; set; }
 
+    /// <summary>How far from there the template begins: some levels put the shooter nearer.</summary>
+    [Hidden] public Vector3 ahead { get; set; }
+
     /// <summary>In the world, where it looks without a target of its own; otherwise where its template says.</summary>
     [Hidden] public Vector3? goal { get; set; }
 
@@ -24,7 +27,7 @@ public sealed class CameraAnimationMode3 : CameraAnimationModeBase
         if (lookTarget)
             (virtualCamera.Target, virtualCamera.FieldOfView) = (lookTarget, showCamera!.FieldOfView);
         if (isLock && lockTarget)
-            Object.SetPose(lockTarget.Position, lockTarget.Rotation);
+            Object.SetPose(lockTarget.Position + ahead, lockTarget.Rotation);
         if (goal is { } place && !lookTarget && virtualCamera.Target is { } subject)
             subject.Position = place;
     }

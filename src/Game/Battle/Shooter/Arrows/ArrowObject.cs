@@ -149,6 +149,7 @@ public sealed class ArrowObject : Component
             root.Active = false;
         if (mCam)
             mCam.OnCollision(final_to, this, data, targetMgr);
+        targetMgr.mediator?.ShowLastFall(data);
         AnimUtility.SetSpeed(Clips, Spin, MagicNum.ARROW_FLIGHT_ROTATE_SPEED);
         if (!data.weaponType.IsShotgun())
             BattlePause.Play();
