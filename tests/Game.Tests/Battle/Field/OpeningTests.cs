@@ -147,6 +147,7 @@ public sealed class OpeningTests : GameTest
     [Theory]
     [InlineData("Show")]
     [InlineData("Indoors")]
+    [InlineData("Withdraw")]
     public void ALookFromTheEyeEndsOnTheTargetsAndNotOnTheGroundBeforeThem(string name)
     {
         var (eye, rig) = Stand();
