@@ -55,6 +55,7 @@ public sealed class HandlingScenes : Component, ITestSceneFamily
         ArmView arm = range.Weapon.Object.Add(new ArmView { testNewModel = true });
         while (true)
         {
+            range.Shooter.FillEyepiece();
             arm.Ready(() => told.Text = "ready", null);
             yield return Wait.Seconds(1);
             arm.Aim();
