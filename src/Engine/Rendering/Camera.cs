@@ -89,6 +89,9 @@ public sealed class Camera : Component
             ? (ScreenToWorld(new Vector3(pixels, 0)), Object.Forward)
             : (Object.Position, Vector3.Normalize(ScreenToWorld(new Vector3(pixels, 1)) - Object.Position));
 
+    /// <summary>Somebody waits for the picture as this camera alone sees it.</summary>
+    internal bool IsAwaited => AfterDraw is not null;
+
     internal void Drawing() => BeforeDraw?.Invoke(this);
     internal void Drawn() => AfterDraw?.Invoke(this);
 }

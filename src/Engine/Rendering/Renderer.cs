@@ -86,7 +86,7 @@ internal sealed class Renderer
     /// </summary>
     private static bool CanHold(Camera camera, Camera next)
     {
-        if (!GraphicsCard.IsSoftware || Quality.Scale != 1 || camera.Clear != ClearMode.Sky || next.Clear != ClearMode.DepthOnly || next.Effects.Count > 0)
+        if (!GraphicsCard.IsSoftware || camera.IsAwaited || Quality.Scale != 1 || camera.Clear != ClearMode.Sky || next.Clear != ClearMode.DepthOnly || next.Effects.Count > 0)
             return false;
         foreach (ScreenEffect effect in camera.Effects)
             if (effect.IsSeen)

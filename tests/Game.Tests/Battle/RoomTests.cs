@@ -20,7 +20,7 @@ public sealed class RoomTests : GameTest
     {
         Ground ground = Ground.Current!;
         EnemyPathfinding[] ways = [.. house.GetAllInChildren<EnemyPathfinding>()];
-        Assert.Equal(4, ways.Length);
+        Assert.Equal(5, ways.Length);
         foreach (EnemyPathfinding way in ways)
             foreach (PathPointInfo place in way.GetAllPoints().Concat(way.GetAttackPoints()))
             {

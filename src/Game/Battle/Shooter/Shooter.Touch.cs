@@ -143,11 +143,16 @@ public sealed partial class Shooter
         if (!armCtrl)
             return;
         armCtrl.OnShootingPrepared();
-        if (!armCtrl.eyepiece)
-            return;
-        if (crosshairCtrl)
+        if (armCtrl.eyepiece && crosshairCtrl)
             crosshairCtrl.MakeWayForScope();
-        armCtrl.eyepiece.Look(eyeCamera, scope.ZoomAtFirst(armCtrl.scopeFOVMin));
+        FillEyepiece();
+    }
+
+    /// <summary>To be called as the weapon comes up: its scope shows what it is about to cover.</summary>
+    public void FillEyepiece()
+    {
+        if (armCtrl && armCtrl.eyepiece)
+            armCtrl.eyepiece.Look(eyeCamera, scope.ZoomAtFirst(armCtrl.scopeFOVMin));
     }
 
     /// <summary>There is no waiting for the aim.</summary>
@@ -169,6 +174,7 @@ public sealed partial class Shooter
     {
         if (armCtrl)
             armCtrl.OnShootingPrepared();
+        FillEyepiece();
     }
 
     public void SetStatusIdle() => status = Shoot_Status.Idle;

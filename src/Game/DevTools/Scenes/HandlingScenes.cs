@@ -53,8 +53,11 @@ public sealed class HandlingScenes : Component, ITestSceneFamily
         range.Weapon.Require<FPSShooterWeapon>().Enabled = false;
         range.Weapon.Require<Animator>().Controller = Resources.Load<AnimatorController>("arm");
         ArmView arm = range.Weapon.Object.Add(new ArmView { testNewModel = true });
+        // The field is painted meanwhile: the scope shows it as the weapon comes up.
+        yield return Wait.Seconds(1);
         while (true)
         {
+            range.Shooter.FillEyepiece();
             arm.Ready(() => told.Text = "ready", null);
             yield return Wait.Seconds(1);
             arm.Aim();

@@ -1,21 +1,21 @@
 namespace Windage.Battle.Shooter.Weapons;
 
 /// <summary>
-/// The glass at a scope's end. While the weapon comes up it shows the field as it was a moment before, dim and drawing near, until the eye is
-/// at the glass and sees for itself.
+/// The glass at a scope's end. While the weapon comes up it shows the field behind it as it was a moment before, dim and drawing near, until the
+/// eye is at the glass and sees for itself.
 /// </summary>
 [Requires(typeof(ModelRenderer))]
 public sealed class Eyepiece : Component
 {
-    /// <summary>Of the screen's shorter side: room for a view that turns meanwhile.</summary>
-    private const float Kept = 0.6f;
-    private const float FarAhead = 1000;
+    /// <summary>In widths of the picture: when the view has turned so far, there is a new one, before the old one's edge comes into the glass.</summary>
+    private const float MostTurned = 0.15f;
+    private const float NearlyNaked = 0.95f, FarAhead = 1000;
 
     private Material glass = null!;
     private ScreenCopy? picture;
     private Camera? eye;
     private Vector3 ahead;
-    private float zoom;
+    private float zoom, nakedFov;
 
     protected override void OnCreated() => glass = Require<ModelRenderer>().OwnMaterial;
 
@@ -25,7 +25,12 @@ public sealed class Eyepiece : Component
     {
         if (!ScreenCopy.IsPossible)
             return;
-        (this.eye, this.zoom) = (eye, zoom);
+        (this.eye, this.zoom, nakedFov) = (eye, zoom, eye.FieldOfView);
+        KeepNext(eye);
+    }
+
+    private void KeepNext(Camera eye)
+    {
         eye.AfterDraw -= Keep;
         eye.AfterDraw += Keep;
     }
@@ -33,7 +38,7 @@ public sealed class Eyepiece : Component
     private void Keep(Camera eye)
     {
         eye.AfterDraw -= Keep;
-        int side = (int)(Math.Min(Screen.Width, Screen.Height) * Kept);
+        int side = Math.Min(Screen.Width, Screen.Height);
         if (picture?.Width != side)
             glass.Set("texture0", picture = new ScreenCopy(side, side));
         picture.Take();
@@ -46,6 +51,10 @@ public sealed class Eyepiece : Component
             return;
         Vector3 moved = eye.WorldToViewport(eye.Object.Position + ahead);
         Vector2 screen = new Vector2(Screen.Width, Screen.Height) / picture.Width;
-        glass.Set("seen", new Vector4((moved.X - 0.5f) * screen.X, (moved.Y - 0.5f) * screen.Y, screen.X / (2 * zoom), screen.Y / (2 * zoom)));
+        Vector2 turned = new Vector2(moved.X - 0.5f, moved.Y - 0.5f) * screen;
+        glass.Set("seen", new Vector4(turned, screen.X / (2 * zoom), screen.Y / (2 * zoom)));
+        // Through the open scope the eye sees something else.
+        if (eye.FieldOfView > nakedFov * NearlyNaked && turned.Length() > MostTurned)
+            KeepNext(eye);
     }
 }
