@@ -161,7 +161,7 @@ public sealed partial class LocalMoveCamera
         bool looks = Time.Real > lookedAt + LooksAgain;
         if (looks)
             lookedAt = Time.Real;
-        if (Vector3.Distance(fellAt, middle) > RunsOn || looks && CameraPlace.Crowding(fellAt, fellAt + view) > 1)
+        if (Vector3.Distance(fellAt, middle) > RunsOn || looks && (CameraPlace.Crowding(fellAt, fellAt + view) > 1 || CameraPlace.CountBefore(fellAt, fellAt + view) > 0))
         {
             (fellAt, lookedAt) = (middle, Time.Real);
             Vector3 above = Vector3.Transform(Vector3.UnitZ, Angles.Look(best.From) * Angles.FromEuler(-LooksDown, 0, 0));
