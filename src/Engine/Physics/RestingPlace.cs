@@ -14,6 +14,9 @@ internal sealed class RestingPlace(ModelRenderer body, PhysicsWorld space, float
     /// <summary>In units: what is lower is lain upon; and how much higher or lower it may come to lie elsewhere.</summary>
     private const float Step = 0.5f, MostClimb = 2;
 
+    /// <summary>As a share of the way from its chest to its head.</summary>
+    private const float Muzzle = 0.45f;
+
     private const int Ways = 12, Rings = 6;
 
     /// <summary>From so high it looks for the ground.</summary>
@@ -21,7 +24,7 @@ internal sealed class RestingPlace(ModelRenderer body, PhysicsWorld space, float
 
     private readonly List<Collider> near = [];
     private readonly Vector3[] post = new Vector3[2];
-    private readonly float room = length * 0.11f;
+    private readonly float room = length * 0.12f;
     private Vector3[] spots = [];
     private Collider? ground;
 
@@ -32,11 +35,11 @@ internal sealed class RestingPlace(ModelRenderer body, PhysicsWorld space, float
     public void Lay(BonePose pose, bool mirrored, float spin)
     {
         Quaternion turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, spin * Angles.ToRadians);
-        spots = [.. Parts.Select(pose.Skeleton.IndexOf).Where(static bone => bone >= 0).Select(bone =>
-        {
-            Vector3 at = pose.Matrices[bone].Translation;
-            return Vector3.Transform(new Vector3(mirrored ? -at.X : at.X, 0, at.Z), turn);
-        })];
+        List<Vector3> places = [.. Parts.Select(pose.Skeleton.IndexOf).Where(static bone => bone >= 0).Select(bone => pose.Matrices[bone].Translation)];
+        // The muzzle reaches beyond the head's bone.
+        if (pose.Skeleton.IndexOf("head") >= 0 && places.Count > 1)
+            places.Add(places[0] + (places[0] - places[1]) * Muzzle);
+        spots = [.. places.Select(at => Vector3.Transform(new Vector3(mirrored ? -at.X : at.X, 0, at.Z), turn))];
     }
 
     /// <summary>Nothing where it is free already, or where there is no free ground near.</summary>
