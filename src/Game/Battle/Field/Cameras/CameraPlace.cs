@@ -43,7 +43,7 @@ public static class CameraPlace
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
                 cost += 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
                 if (head is { } way && cost < least)
-                    cost += 2 * (HidingLow(subject + way, eye) + HidingLow(subject - way, eye) + CountBefore(subject, eye));
+                    cost += 2 * Covering(subject, way, eye);
                 if (isPortrait)
                     cost += 2 * CountBefore(subject, eye) + lift / 4;
                 if (cost < least && from is { } start)
@@ -145,6 +145,10 @@ public static class CameraPlace
         }
         return count;
     }
+
+    /// <summary>How much stands before any part of one that lies.</summary>
+    /// <param name="head">From its middle.</param>
+    public static int Covering(Vector3 subject, Vector3 head, Vector3 eye) => HidingLow(subject + head, eye) + HidingLow(subject - head, eye) + CountBefore(subject, eye);
 
     /// <summary>What is low, and right before it, hides one that lies.</summary>
     private static int HidingLow(Vector3 part, Vector3 eye) => Hiding(part + new Vector3(0, Lying, 0), eye, Lying);
