@@ -17,6 +17,9 @@ public static class CameraPlace
     // The picture also shows what is below the line of sight, and others who stand near it.
     private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 6.5f;
 
+    /// <summary>How far the trunk reaches to each side, as a share of the way to the head: what is looked for further out may be in the stone beside it.</summary>
+    private const float Trunk = 0.5f;
+
     /// <summary>Half of a tall picture's width, for each unit ahead.</summary>
     private const float HalfPicture = 0.26f;
 
@@ -43,7 +46,7 @@ public static class CameraPlace
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
                 cost += 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
                 if (head is { } way && cost < least)
-                    cost += 2 * Covering(subject, way, eye);
+                    cost += 5 * Covering(subject, way, eye);
                 if (isPortrait)
                     cost += 2 * CountBefore(subject, eye) + lift / 4;
                 if (cost < least && from is { } start)
@@ -148,7 +151,7 @@ public static class CameraPlace
 
     /// <summary>How much stands before any part of one that lies.</summary>
     /// <param name="head">From its middle.</param>
-    public static int Covering(Vector3 subject, Vector3 head, Vector3 eye) => HidingLow(subject + head, eye) + HidingLow(subject - head, eye) + CountBefore(subject, eye);
+    public static int Covering(Vector3 subject, Vector3 head, Vector3 eye) => HidingLow(subject + head * Trunk, eye) + HidingLow(subject - head * Trunk, eye) + CountBefore(subject, eye);
 
     /// <summary>What is low, and right before it, hides one that lies.</summary>
     private static int HidingLow(Vector3 part, Vector3 eye) => Hiding(part + new Vector3(0, Lying, 0), eye, Lying);
