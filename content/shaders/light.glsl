@@ -15,6 +15,7 @@ const bool isThermal = false;
 #define skyColor air[3].rgb
 #define bounce air[4].rgb
 #define clearTo air[4].w
+#define leastClear 13. // as the camera's own
 #define fogColor air[5].rgb
 #define cloudShade air[5].w
 #define fogSunColor air[6].rgb

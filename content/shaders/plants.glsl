@@ -1,6 +1,7 @@
 // Trees, props and grass. Their light is already in the vertices; wind, air and the shadows of clouds are left to do.
 #include "light.glsl"
 VARYING vec3 shown;
+VARYING float sway;
 #ifdef VERTEX
 layout(location = 0) in vec4 vertexPosition; // w: each plant's own moment in the wind
 layout(location = 3) in vec4 vertexColor;
@@ -14,6 +15,7 @@ void main() {
     p.z += bend * .6 * sin(now * 1.7 + own * 1.7);
     gl_Position = project * vec4(p, 1.);
 
+    sway = vertexColor.a;
     vec3 light = vertexColor.rgb * vertexColor.rgb * 2.5;
     if (isThermal) {
         float far = length(p - eye);
@@ -26,8 +28,8 @@ void main() {
 out vec4 picture;
 void main() {
 #ifdef CLEARED
-    // Nothing stands right before an eye that goes about.
-    if (1. / gl_FragCoord.w < clearTo + 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698)))) discard;
+    // Nothing stands right before an eye that goes about. Further away only what the wind moves makes way: half a stone would look broken.
+    if (1. / gl_FragCoord.w < (sway > 0. ? clearTo : min(clearTo, leastClear)) + 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698)))) discard;
 #endif
     picture = vec4(shown, 1.);
 }

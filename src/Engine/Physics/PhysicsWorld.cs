@@ -62,6 +62,7 @@ public sealed class PhysicsWorld : IFixedPhase, IAnimatePhase, IDisposable
 
     internal void Add(IFalls thing) => falling.Add(thing);
     internal void Remove(IFalls thing) => falling.Remove(thing);
+    internal List<IFalls> Falling => falling;
 
     private void Refresh()
     {

@@ -57,6 +57,9 @@ public sealed class Ragdoll : Component, IPoseAddition, IFalls
     /// <summary>None for one that falls bone by bone.</summary>
     [Hidden] public BestView? BestView => clip?.BestView;
 
+    /// <summary>The ground that it takes up, once it goes down by its clips.</summary>
+    internal RestingPlace? Rest => clip?.Rest;
+
     /// <summary>The fall's time has ended: it lies still.</summary>
     public event Action? Settled;
 

@@ -45,8 +45,12 @@ internal sealed class FieldSolids(Landscape land, SceneObject root)
             return;
         }
         foreach (SolidPart part in plant.Kind.Solids)
-            thing.Add<Collider>(part.IsPost
-                ? new CapsuleCollider { Center = part.Centre, Radius = part.Size.X, Height = part.Size.Y }
-                : new BoxCollider { Center = part.Centre, Size = part.Size });
+            AddPart(part);
+        if (plant.Kind.Fallen?.Invoke(plant.Recipe(land.Plan, 0)) is { } fallen)
+            AddPart(fallen);
+
+        void AddPart(SolidPart part) => thing.Add<Collider>(part.IsPost
+            ? new CapsuleCollider { Center = part.Centre, Radius = part.Size.X, Height = part.Size.Y }
+            : new BoxCollider { Center = part.Centre, Size = part.Size });
     }
 }

@@ -56,9 +56,16 @@ public sealed partial class ShootMediator
         {
             // One sees an animal fall before the next shot.
             if (costBullet && HasFelled)
+            {
+                // Who doesn't look after his bullet sees it with his own eyes.
+                if (CurPlayer.weaponType.IsShotgun() && Felled is { } fallen)
+                    view.shooter!.aimCtrl.WatchFall(fallen);
                 Later(FallTime, () => GoOn(round, costBullet));
+            }
             else
+            {
                 GoOn(round, costBullet);
+            }
             return;
         }
         if (costBullet)
@@ -73,7 +80,7 @@ public sealed partial class ShootMediator
             OfferToGoOn(offer);
         else
             Finish(IsTimeLevel ? FallTime : delayTime, costBullet && !IsTimeLevel
-                ? CurShot?.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior)?.targetObject : null);
+                ? Felled : null);
     }
 
     /// <summary>It may still win, or bring others.</summary>
@@ -122,7 +129,10 @@ public sealed partial class ShootMediator
 
     /// <summary>Hunts have waited for that already, and the clock of a time level would go on.</summary>
     private bool HasFelled => !IsTimeLevel && GlobalDataSource.Instance.gameType != GameType.Animal
-        && CurShot?.listResults.Exists(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior) == true;
+        && Felled is not null;
+
+    /// <summary>The last animal that this shot killed.</summary>
+    private TargetObject? Felled => CurShot?.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true } fallen && fallen.normalBehavior)?.targetObject;
 
     /// <summary>Only classic levels end with the last bullet, also before their time: in a hunt the weapon is filled again. In a dungeon another one takes over.</summary>
     private bool IsOutOfArrows()

@@ -7,6 +7,16 @@ public sealed partial class AimController
     public readonly record struct TargetPlan_Projection(TargetObject? nearTarObj, float min_distance);
 
     private const float ReturnTime = 0.2f, GlanceTime = 0.35f;
+
+    /// <summary>Half of what a fallen animal takes up, in units, and half of a tall picture's width, in degrees.</summary>
+    private const float HalfBody = 5, HalfPicture = 13;
+
+    /// <summary>For how long the view turns after one that falls, and how much of the way in a second.</summary>
+    private const float WatchTime = 1.5f, WatchSpeed = 7;
+
+    private TargetObject? falling;
+    private float watchedSince;
+
     private static readonly int CoverMask = Layers.Mask("Ground", "Wall");
 
     private TargetPlan_Projection projection = new(null, float.MaxValue);
@@ -74,6 +84,25 @@ public sealed partial class AimController
     {
         Vector3 now = Angles.ToEuler(Angles.Look(way)), wanted = Angles.ToEuler(Angles.Look(other));
         return new Vector3(Angles.Between(now.X, wanted.X), Angles.Between(now.Y, wanted.Y), 0);
+    }
+
+    /// <summary>One that falls near the picture's edge is seen whole: the view turns after it as far as that needs, until a finger takes it.</summary>
+    public void WatchFall(TargetObject target) => (falling, watchedSince) = (target, Time.Real);
+
+    private void TurnAfterFall()
+    {
+        if (falling is null || Time.Real - watchedSince > WatchTime || m_state == State.BEGIN_TOUCH)
+        {
+            falling = null;
+            return;
+        }
+        Vector3 way = MiddleOf(falling) - (eye ? eye.Position : m_aimTrans.Position), ahead = LineOfSight;
+        float aside = Angles.Between(MathF.Atan2(ahead.X, ahead.Z) * Angles.ToDegrees, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees);
+        float beyond = MathF.Abs(aside) + MathF.Atan2(HalfBody, way.Length()) * Angles.ToDegrees - HalfPicture;
+        if (beyond <= 0)
+            return;
+        lastRotation = m_aimTrans.LocalEuler;
+        Turn(new Vector2(MathF.CopySign(MathF.Min(beyond, MathF.Abs(aside)), aside) * Math.Min(1, Time.Delta * WatchSpeed), 0));
     }
 
     /// <summary>An animal stands with its feet where it is.</summary>

@@ -102,6 +102,8 @@ public sealed partial class AimController : Component
 
     protected override void LateTick()
     {
+        if (falling is not null)
+            TurnAfterFall();
         if (m_state != State.BEGIN_TOUCH || Touches.Count == 0 || isHeld)
             return;
         Touch finger = Touches.Get(0);

@@ -43,6 +43,9 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     public float Height { get; init; } = 1;
     public SolidPart[] Solids { get; init; } = [];
 
+    /// <summary>What lies beside some of its kind, and can be met as well.</summary>
+    public Func<Recipe, SolidPart?>? Fallen { get; init; }
+
     /// <summary>Rays and bodies meet its own shape in place of those parts.</summary>
     public bool IsHull { get; init; }
 

@@ -7,7 +7,7 @@ internal static class Ruins
 {
     public static readonly PropKind[] Kinds =
     [
-        new("column", Growth.Solid, "rock", Column) { Contact = 1.3f, Width = 0.6f, Height = 5, Solids = [SolidPart.Post(0.5f, 4)] },
+        new("column", Growth.Solid, "rock", Column) { Contact = 1.3f, Width = 0.6f, Height = 5, Solids = [SolidPart.Post(0.5f, 4)], Fallen = FallenDrum },
         new("wall", Growth.Solid, "brick", Wall) { Contact = 1.6f, Width = 3, Height = 2.4f, Solids = [SolidPart.Box(6, 2, 0.7f)] },
         new("gate", Growth.Solid, "brick", Gate) { Contact = 2, Width = 3.4f, Height = 6, Solids = [SolidPart.Box(1.5f, 5, 1.3f, -2.4f), SolidPart.Box(1.5f, 5, 1.3f, 2.4f)], IsLarge = true },
         new("tower", Growth.Solid, "brick", Tower) { Contact = 4.5f, Width = 3.2f, Height = 10, Solids = [SolidPart.Post(3, 9)], IsLarge = true },
@@ -21,18 +21,29 @@ internal static class Ruins
         shape.Box(centre, half, color, turn, r.Snow > 0 ? Paint.Snow : mossy ? r.B : color * 1.1f);
     }
 
+    /// <summary>Drums of a column that still stands whole; beside any other lies one.</summary>
+    private const int Whole = 6;
+
+    private static int Drums(ref Chance chance) => Whole - 4 + chance.Below(5);
+
+    private static SolidPart? FallenDrum(Recipe r)
+    {
+        Chance chance = r.Chance;
+        return Drums(ref chance) < Whole ? SolidPart.Box(1, 0.76f, 0.9f, 1.5f, 0.65f) : null;
+    }
+
     private static Shape Column(Recipe r)
     {
         Shape shape = new();
         Chance chance = r.Chance;
-        int sides = r.Detail == 0 ? 7 : 14, drums = 2 + chance.Below(5);
+        int sides = r.Detail == 0 ? 7 : 14, drums = Drums(ref chance);
         shape.Box(new(0, 0.15f, 0), new(0.75f, 0.2f, 0.75f), r.A * 0.9f, 0, r.Top(r.B));
         for (int i = 0; i < drums; i++)
         {
             float shift = i * chance.Range(-0.02f, 0.02f);
             shape.Tube(new(shift, 0.35f + i * 0.85f, 0), new(shift, 0.35f + i * 0.85f + 0.83f, 0), 0.5f - i * 0.015f, 0.49f - i * 0.015f, sides, r.A * chance.Range(0.85f, 1.15f), r.A, 0, cap: true);
         }
-        if (drums == 6)
+        if (drums == Whole)
             shape.Box(new(0, 5.65f, 0), new(0.72f, 0.17f, 0.72f), r.A, 0, r.Top(r.B));
         else
             shape.Tube(new(1.1f, 0.3f, 0.4f), new(1.9f, 0.33f, 0.9f), 0.46f, 0.46f, sides, r.A, r.A * 1.05f, 0, cap: true);
