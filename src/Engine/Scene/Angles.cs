@@ -32,6 +32,9 @@ public static class Angles
         return new Vector3(Wrap(pitch * ToDegrees), Wrap(yaw * ToDegrees), Wrap(roll * ToDegrees));
     }
 
+    /// <summary>Degrees to the right of the z axis, seen from above.</summary>
+    public static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * ToDegrees;
+
     /// <summary>Into 0 up to 360.</summary>
     public static float Wrap(float degrees)
     {

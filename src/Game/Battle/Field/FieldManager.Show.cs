@@ -214,7 +214,7 @@ public sealed partial class FieldManager
 
     /// <summary>Where the view comes to rest: the target is before the player, though not in his sights.</summary>
     private static Vector3? Beside(TargetObject? target, SceneObject? eye) => eye && target is not null
-        ? eye.Position + Vector3.Transform((target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye.Position, Angles.FromEuler(-Above(target), Aside, 0)) : null;
+        ? eye.Position + Vector3.Transform(target.Middle - eye.Position, Angles.FromEuler(-Above(target), Aside, 0)) : null;
 
     /// <summary>The same for who cuts the show short.</summary>
     private static Quaternion? Facing(TargetObject? target, SceneObject? eye) => Beside(target, eye) is { } place ? Angles.Look(place - eye!.Position) : null;

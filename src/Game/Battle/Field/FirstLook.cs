@@ -24,18 +24,18 @@ internal static class FirstLook
     {
         // Also what hangs, rolls or hides on another one; not what is thrown into the air later.
         List<TargetObject> round = TargetManager.Instance?.GetRoundRealTargets(0) ?? [];
-        List<(Vector3 Way, float Worth)> seen = [.. round.Where(static t => t.targetCtrl is { autoDestoryOnAnimEnd: false }).Select(t => (PlaceOf(t), t))
+        List<(Vector3 Way, float Worth)> seen = [.. round.Where(static t => t.targetCtrl is { autoDestoryOnAnimEnd: false }).Select(t => (t.Middle, t))
             .Select(each => (each.Item1 - eye.Position, CameraPlace.Sees(eye.Position, each.Item1) ? 1 : Hidden))];
         if (seen.Count == 0)
             return null;
-        int ahead = (int)MathF.Round(Heading(eye.Forward)), best = ahead;
+        int ahead = (int)MathF.Round(Angles.Heading(eye.Forward)), best = ahead;
         float most = float.MinValue;
         for (int heading = ahead - MostTurn; heading <= ahead + MostTurn; heading++)
         {
             float worth = -OffAhead * Math.Abs(heading - ahead);
             foreach ((Vector3 way, float each) in seen)
             {
-                float off = MathF.Abs(Angles.Between(heading, Heading(way)));
+                float off = MathF.Abs(Angles.Between(heading, Angles.Heading(way)));
                 worth += off > Half ? 0 : off < aside * Math.Min(Nearby / way.Length(), 1) ? each - InSights : each * (1 - OffMiddle * off);
             }
             if (worth > most)
@@ -43,7 +43,7 @@ internal static class FirstLook
         }
         float lowest = float.MaxValue;
         foreach ((Vector3 way, _) in seen)
-            if (MathF.Abs(Angles.Between(best, Heading(way))) <= Half)
+            if (MathF.Abs(Angles.Between(best, Angles.Heading(way))) <= Half)
                 lowest = MathF.Min(lowest, way.Y / new Vector2(way.X, way.Z).Length());
         if (round.Exists(static target => target.normalBehavior))
             lowest += OverBacks;
@@ -53,7 +53,4 @@ internal static class FirstLook
 
     /// <summary>Units: it is the way there that counts.</summary>
     private const float Far = 150;
-
-    private static Vector3 PlaceOf(TargetObject target) => (target.ModelCenter ? target.ModelCenter : target.transCenter).Position;
-    private static float Heading(Vector3 way) => MathF.Atan2(way.X, way.Z) * Angles.ToDegrees;
 }

@@ -35,7 +35,7 @@ public sealed partial class AimController
     {
         if (!eye)
             return;
-        Vector3 from = m_parentTrans.LocalEuler, way = Between(eye.Forward, MiddleOf(target) - eye.Position);
+        Vector3 from = m_parentTrans.LocalEuler, way = Between(eye.Forward, target.Middle - eye.Position);
         Tween.Value(0, 1, GlanceTime, share =>
         {
             if (m_state == State.END_TOUCH)
@@ -60,7 +60,7 @@ public sealed partial class AimController
         TargetPlan_Projection nearest = new(null, float.MaxValue);
         foreach (TargetObject target in targetMgr.foundRealTarget(curPlayer.curRound))
         {
-            Vector3 middle = MiddleOf(target), toEye = place - middle;
+            Vector3 middle = target.Middle, toEye = place - middle;
             // Measured on an upright plane through its middle.
             float ahead = way.Z == 0 ? -1 : (middle.Z - place.Z) / way.Z;
             if (ahead <= 0 || Rays.Cast(middle, toEye, out Hit hit, toEye.Length(), CoverMask) && targetMgr.foundTarget(curPlayer.curRound, hit.Collider) is null)
@@ -77,7 +77,7 @@ public sealed partial class AimController
     {
         if (!eye || goal.nearTarObj is not { } target)
             return Vector3.Zero;
-        return Between(LineOfSight, MiddleOf(target) - eye.Position);
+        return Between(LineOfSight, target.Middle - eye.Position);
     }
 
     private static Vector3 Between(Vector3 way, Vector3 other)
@@ -96,17 +96,14 @@ public sealed partial class AimController
             falling = null;
             return;
         }
-        Vector3 way = MiddleOf(falling) - (eye ? eye.Position : m_aimTrans.Position), ahead = LineOfSight;
-        float aside = Angles.Between(MathF.Atan2(ahead.X, ahead.Z) * Angles.ToDegrees, MathF.Atan2(way.X, way.Z) * Angles.ToDegrees);
+        Vector3 way = falling.Middle - (eye ? eye.Position : m_aimTrans.Position), ahead = LineOfSight;
+        float aside = Angles.Between(Angles.Heading(ahead), Angles.Heading(way));
         float beyond = MathF.Abs(aside) + MathF.Atan2(HalfBody, way.Length()) * Angles.ToDegrees - HalfPicture;
         if (beyond <= 0)
             return;
         lastRotation = m_aimTrans.LocalEuler;
         Turn(new Vector2(MathF.CopySign(MathF.Min(beyond, MathF.Abs(aside)), aside) * Math.Min(1, Time.Delta * WatchSpeed), 0));
     }
-
-    /// <summary>An animal stands with its feet where it is.</summary>
-    private static Vector3 MiddleOf(TargetObject target) => (target.ModelCenter ? target.ModelCenter : target.transCenter).Position;
 
     private Vector3 LineOfSight => Vector3.Normalize(scope && eye ? scope.Position - eye.Position : m_aimTrans.Forward);
 }

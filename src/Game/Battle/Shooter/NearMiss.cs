@@ -22,7 +22,7 @@ public readonly record struct NearMiss(Vector2 Off, float Running, bool IsWind, 
         {
             if (!target.isRealTarget || target.s_isDead)
                 continue;
-            Vector3 middle = (target.ModelCenter ? target.ModelCenter : target.transCenter).Position - from;
+            Vector3 middle = target.Middle - from;
             float far = Vector3.Dot(middle, way);
             Vector2 off = new(Vector3.Dot(middle, right), Vector3.Dot(middle, up));
             float angle = Gap(target, from + way * far, off.Length()) / far;

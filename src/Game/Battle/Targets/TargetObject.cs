@@ -40,6 +40,9 @@ public sealed partial class TargetObject
     /// <summary>Where blasts start and strike.</summary>
     public SceneObject? ModelCenter { get; private set; }
 
+    /// <summary>What one looks at or aims at: an animal stands with its feet where it is.</summary>
+    public Vector3 Middle => (ModelCenter ? ModelCenter : transCenter).Position;
+
     /// <summary>Arrows that stick in it hang here.</summary>
     public SceneObject? m_transArrowRoot { get; private set; }
 

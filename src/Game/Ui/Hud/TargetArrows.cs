@@ -81,7 +81,7 @@ internal sealed class TargetArrows(SceneObject root)
 
     private void Warn(SceneObject arrow, TargetObject attacker, Camera eye)
     {
-        Vector2 seen = EdgeView.Of(PlaceOf(attacker), eye);
+        Vector2 seen = EdgeView.Of(attacker.Middle, eye);
         bool isAside = !IsSeen(seen.X);
         if (isAside)
             PutAside(arrow, seen);
@@ -103,7 +103,7 @@ internal sealed class TargetArrows(SceneObject root)
                 TargetObject target = targets[i];
                 if (target.s_isDead || !target.m_objShape || !target.m_objShape.ActiveInTree || ConditionManager.Instance.IsWanted(target.m_targetData.Type) != wanted)
                     continue;
-                Vector2 seen = EdgeView.Of(PlaceOf(target), eye);
+                Vector2 seen = EdgeView.Of(target.Middle, eye);
                 bool isSeen = IsFleeting(target) ? EdgeView.IsSeen(seen.X) && EdgeView.IsSeen(seen.Y) : IsSeen(seen.X);
                 isAnyInSight |= isSeen;
                 if (IsFleeting(target))
@@ -117,7 +117,7 @@ internal sealed class TargetArrows(SceneObject root)
             }
         // What flies by comes into the picture by itself: only an empty sky is told from where.
         if (!isAnyInSight && next.Target is { } coming)
-            Show(coming, EdgeView.Of(PlaceOf(coming), eye), isSeen: false, isWanted: true, eye);
+            Show(coming, EdgeView.Of(coming.Middle, eye), isSeen: false, isWanted: true, eye);
     }
 
     private void Show(TargetObject target, Vector2 seen, bool isSeen, bool isWanted, Camera eye)
@@ -150,8 +150,8 @@ internal sealed class TargetArrows(SceneObject root)
     /// <summary>So high that it covers neither head nor antlers, and the smaller the farther away they are.</summary>
     private static void PutAbove(SceneObject arrow, TargetObject target, Camera eye, float smallest)
     {
-        float size = Math.Clamp(Near / Vector3.Distance(eye.Object.Position, PlaceOf(target)), smallest, 1);
-        Vector3 head = PlaceOf(target) with { Y = TopOf(target) + AboveHead };
+        float size = Math.Clamp(Near / Vector3.Distance(eye.Object.Position, target.Middle), smallest, 1);
+        Vector3 head = target.Middle with { Y = TopOf(target) + AboveHead };
         (arrow.LocalEuler, arrow.LocalScale) = (new Vector3(0, 0, 90), new Vector3(size));
         arrow.LocalPosition = Battle.PlaceOnPanels(head) + new Vector3(0, Above * size, 0);
     }
@@ -173,5 +173,4 @@ internal sealed class TargetArrows(SceneObject root)
     private static bool IsSeen(float across) => across is > -Half and < 1 + Half;
 
     private static bool IsFleeting(TargetObject target) => target.m_targetData.BirdID > 1 || target.targetCtrl!.autoDestoryOnAnimEnd;
-    private static Vector3 PlaceOf(TargetObject target) => (target.ModelCenter ? target.ModelCenter! : target.transCenter).Position;
 }

@@ -49,7 +49,7 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         // Small animals are looked at from nearer, and all of a large one is in the picture.
         float size = lookTarget.GetInChildren<ModelRenderer>()?.Model is { } model
             ? Math.Clamp(MathF.Max(model.Max.Z - model.Min.Z, (model.Max.Y - model.Min.Y) * ByHeight) / Usual, 0.6f, 1.6f) : 1;
-        float toFace = Angles.Between(Yaw(way), Yaw(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
+        float toFace = Angles.Between(Angles.Heading(way), Angles.Heading(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         Vector3 from = Place(startOffset, showCamera.Object.Position);
         CreatVirtualCamera(lookTarget, from, WayRound(subject, from, Place(endOffset, subject + from)));
@@ -57,8 +57,6 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         // One wants to see faces, and no trees before them.
         Vector3 Place(Vector3 offset, Vector3 before) =>
             CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn) * size, before, isPortrait: true);
-
-        static float Yaw(Vector3 way) => MathF.Atan2(way.X, way.Z) * Angles.ToDegrees;
     }
 
     /// <summary>As far as it can go without passing behind another animal, or over the one that it shows.</summary>

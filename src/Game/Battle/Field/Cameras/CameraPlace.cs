@@ -120,7 +120,7 @@ public static class CameraPlace
         {
             if (!target.normalBehavior || !target.m_objShape.ActiveInTree)
                 continue;
-            Vector3 away = (target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye;
+            Vector3 away = target.Middle - eye;
             float share = Vector3.Dot(away, way) / MathF.Max(way.LengthSquared(), 1);
             if (share is > 0 and < 0.8f && (away - way * share).Length() < Body)
                 count += 2;
@@ -141,7 +141,7 @@ public static class CameraPlace
         {
             if (!target.normalBehavior || !target.m_objShape.ActiveInTree)
                 continue;
-            Vector3 away = (target.ModelCenter ? target.ModelCenter : target.transCenter).Position - eye;
+            Vector3 away = target.Middle - eye;
             float ahead = Vector3.Dot(away, way);
             if (ahead > -Body && ahead < far - Body / 2 && (away - way * ahead).Length() < Body + HalfPicture * MathF.Max(ahead, 0))
                 count++;
