@@ -41,6 +41,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["Map before the last level of a chapter"] = static () => OpenChapter(won: 29),
         ["Map after the end of a chapter"] = static () => OpenChapter(won: 30),
         ["Map after the end of the second chapter"] = static () => OpenChapter(won: 60),
+        ["Map after the last level"] = static () => OpenChapter(won: 90),
         ["Map without chapters"] = static () =>
         {
             StateLinks.Instance.Switches = new EverythingOn();
