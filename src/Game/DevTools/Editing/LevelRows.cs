@@ -49,13 +49,17 @@ internal static class LevelRows
         }
     }
 
-    /// <summary>The last classic level leads to a hunt that none leads to, when the one it led to has others that do.</summary>
+    /// <summary>The last classic level leads to a hunt that none leads to. The hunt it led to moves to the level before, and so on, down to one that has more than one.</summary>
     private static void LeadTo(EditedTables edited, int hunt)
     {
         Table<LevelLinkDefine> links = edited.Data.LevelLink;
-        LevelLinkDefine[] ways = [.. links.Where(static link => link.ID < FirstHunt).OrderBy(static link => link.ID)];
-        if (ways.All(link => link.AnimalLevelID != hunt) && ways is [.., var other, var last] && other.AnimalLevelID == last.AnimalLevelID)
-            edited.Change(links, last, copy => copy.AnimalLevelID = hunt);
+        int last = links.Where(static link => link.ID < FirstHunt).Max(static link => link.ID);
+        for (int level = last; level > 0 && !links.Any(link => link.ID < FirstHunt && link.AnimalLevelID == hunt); level--)
+        {
+            LevelLinkDefine way = links.Get(level)!;
+            (int comes, hunt) = (hunt, way.AnimalLevelID);
+            edited.Change(links, way, copy => copy.AnimalLevelID = comes);
+        }
     }
 
     /// <summary>A new level without targets is nothing to lose, whatever else its rows say.</summary>
