@@ -87,12 +87,21 @@ public sealed class TextTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "0"), InlineData(999, "999"), InlineData(12450, "12 450"), InlineData(-1234567, "-1 234 567"), InlineData(int.MinValue, "-2 147 483 648")]
-    public void NumbersAreGroupedInThrees(int number, string text)
+    [InlineData("999", "999"), InlineData("12450", "12,450"), InlineData("-2147483648", "-2,147,483,648"), InlineData("0/1040", "0/1,040"), InlineData("+[gold]2500[/] x1000", "+2,500 x1,000")]
+    [InlineData("1,234K", "1,234K"), InlineData("1234.5678", "1,234.5678"), InlineData("ID:12345678 Hunter2027", "ID:12345678 Hunter2027")]
+    public void NumbersAreGroupedInThrees(string written, string read)
+    {
+        Markup markup = new();
+        markup.Read(written);
+        Assert.Equal(read, markup.Plain);
+    }
+
+    [Fact]
+    public void ANumberIsWrittenWithoutItsText()
     {
         Label label = Write("x", new Vector2(300, 40));
-        label.SetNumber(number);
-        Assert.Equal(text, label.Text);
+        label.SetNumber(int.MinValue);
+        Assert.Equal("-2147483648", label.Text);
     }
 
     [Fact]

@@ -13,6 +13,9 @@ public sealed class Words(string written)
     /// <summary>Whether the player writes a capital i with its dot, as Turks do.</summary>
     public static Func<bool> KeepsDotOfI { get; set; } = static () => false;
 
+    /// <summary>What the player writes between the thousands of a large number.</summary>
+    public static Func<char> GroupMark { get; set; } = static () => ',';
+
     public static bool IsSample(string written) => written.StartsWith('~');
 
     public override string ToString() => IsSample(written) ? written[1..] : Translate(written);

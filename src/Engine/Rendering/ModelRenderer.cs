@@ -29,9 +29,12 @@ public sealed class ModelRenderer : Component, IPoseSource
     [Hidden]
     public Matrix4x4[] BonePoses
     {
-        get => Posing?.Matrices ?? field;
+        get => Twin ? Twin.BonePoses : Posing?.Matrices ?? field;
         set;
     } = [];
+
+    /// <summary>Its bones stand as that one's do, as in a mirror.</summary>
+    [Hidden] public ModelRenderer? Twin { get; set; }
 
     /// <summary>What moves the bones by clips, if anything does.</summary>
     internal Posing? Posing { get; private set; }
@@ -42,6 +45,8 @@ public sealed class ModelRenderer : Component, IPoseSource
     {
         get
         {
+            if (Twin)
+                return Twin.Bones;
             wasDrawn = true;
             return Past.Share < 1 && pastBones is not null ? pastBones.Now(BonePoses) : BonePoses;
         }

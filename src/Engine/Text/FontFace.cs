@@ -60,6 +60,8 @@ public sealed class FontFace
 
     internal bool TryPlain(char c, out ushort glyph, out float width)
     {
+        if (c == '\u00a0')
+            c = ' ';
         (glyph, width) = c < 128 ? (plainGlyphs[c], plainWidths[c]) : default;
         return c < 128;
     }

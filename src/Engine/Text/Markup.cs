@@ -4,7 +4,7 @@ using Windage.Engine.Ui;
 
 namespace Windage.Engine.Text;
 
-/// <summary>Takes "[gold]..[/]" and "[:coin]" out of a text and remembers them beside the plain letters.</summary>
+/// <summary>Takes "[gold]..[/]" and "[:coin]" out of a text and remembers them beside the plain letters. Large numbers get their groups of three here, whoever wrote them.</summary>
 public sealed class Markup
 {
     /// <summary>Stands in the plain text where an icon goes.</summary>
@@ -22,8 +22,10 @@ public sealed class Markup
         colors.Clear();
         icons.Clear();
         length = 0;
-        if (plain.Length < text.Length)
-            plain = new char[text.Length * 2];
+        // Each third figure may bring a mark.
+        if (plain.Length < text.Length * 2)
+            plain = new char[text.Length * 3];
+        char group = Words.GroupMark();
         bool dotted = capitals && Words.KeepsDotOfI();
         for (int i = 0; i < text.Length; i++)
         {
@@ -31,9 +33,35 @@ public sealed class Markup
                 i += end;
             else if (text[i] == '\\' && i + 1 < text.Length && text[i + 1] == 'n')
                 (plain[length++], i) = ('\n', i + 1);
+            else if (char.IsAsciiDigit(text[i]))
+                i += TakeNumber(text, i, group) - 1;
+            else if (text[i] == ',' && i > 0 && char.IsAsciiDigit(text[i - 1]) && FiguresAt(text, i + 1) == 3)
+                plain[length++] = group;
             else if (text[i] != '\r')
                 plain[length++] = capitals ? Capital(text[i], dotted) : text[i];
         }
+    }
+
+    /// <summary>Its figures, which it gives the number of. Names, times and what follows a decimal point have no groups.</summary>
+    private int TakeNumber(ReadOnlySpan<char> text, int from, char group)
+    {
+        int count = FiguresAt(text, from);
+        bool isAmount = count > 3 && (from == 0 || !(text[from - 1] is '.' or ':' or '#' or '_' || char.IsLetter(text[from - 1]) && text[from - 1] is not ('x' or 'X')));
+        for (int i = 0; i < count; i++)
+        {
+            if (isAmount && i > 0 && (count - i) % 3 == 0)
+                plain[length++] = group;
+            plain[length++] = text[from + i];
+        }
+        return count;
+    }
+
+    private static int FiguresAt(ReadOnlySpan<char> text, int from)
+    {
+        int end = from;
+        while (end < text.Length && char.IsAsciiDigit(text[end]))
+            end++;
+        return end - from;
     }
 
     /// <summary>The same text in capitals; the names of colours and icons stay.</summary>

@@ -132,7 +132,7 @@ internal sealed class TextSetter
 
     private float WidthOf(ReadOnlySpan<char> word, ref Piece piece)
     {
-        if (word.ContainsAnyExcept("0123456789.,:+-/%"))
+        if (word.ContainsAnyExcept("0123456789.,:+-/%\u00a0"))
         {
             piece.Shaped = style.Face.Shape(word, (piece.Level & 1) == 1);
             return piece.Shaped.Width + style.Track * piece.Shaped.Glyphs.Length;

@@ -40,9 +40,12 @@ public sealed partial class Label
             Vector2 way = look.Shadow * em;
             at.W += at.X * MathF.Round(way.X) + at.Y * MathF.Round(way.Y);
         }
-        bool tinted = Tint with { A = 1 } != Color.White, isFading = brush.Alpha * Tint.A < 0.995f;
+        float strength = brush.Alpha * Tint.A;
+        bool tinted = Tint with { A = 1 } != Color.White, isFading = strength < 0.995f;
         uint effect = brush.Effect();
-        Brush ink = isFading && pass == Pass.Shadow ? brush with { Alpha = brush.Alpha * MathF.Pow(brush.Alpha * Tint.A, 3) } : brush;
+        Brush ink = isFading && pass == Pass.Shadow ? brush with { Alpha = brush.Alpha * MathF.Pow(strength, 3) } : brush;
+        // It thins as it fades: where those of neighbours overlap they would be a dark blot.
+        float outline = pass == Pass.Face ? 0 : look.Outline * (isFading ? strength : 1);
         foreach (ref readonly PlacedGlyph glyph in laid.Glyphs)
         {
             if (Shown >= 0 && glyph.Letter >= Shown)
@@ -55,7 +58,7 @@ public sealed partial class Label
             }
             if (Atlas.Shared.Find(face, glyph.Glyph) is not { } region)
                 continue;
-            float edge = 128 / 255f - (face.Fat + (pass == Pass.Face ? 0 : look.Outline)) * RisePerEm;
+            float edge = 128 / 255f - (face.Fat + outline) * RisePerEm;
             // Through a letter that fades nothing dark may be seen: its outline is a ring then, and its shadow goes first.
             if (isFading && pass == Pass.Outline)
                 edge += MathF.Round((128 / 255f - face.Fat * RisePerEm) * RingSteps);

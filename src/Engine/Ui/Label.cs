@@ -78,7 +78,7 @@ public sealed partial class Label : Graphic
     /// <summary>Lines after breaking.</summary>
     [Hidden] public int LineCount => Laid.Lines;
 
-    /// <summary>Writes a whole number, "12 450", without making garbage.</summary>
+    /// <summary>Writes a whole number without making garbage.</summary>
     public void SetNumber(int value)
     {
         if (text is null && number == value)
@@ -86,17 +86,7 @@ public sealed partial class Label : Graphic
         number = value;
         if (figures.Length == 0)
             figures = new char[16];
-        Span<char> plain = stackalloc char[12];
-        value.TryFormat(plain, out int length, provider: System.Globalization.CultureInfo.InvariantCulture);
-        int digits = value < 0 ? length - 1 : length;
-        figureCount = 0;
-        for (int i = 0; i < length; i++)
-        {
-            int left = length - i;
-            if (left % 3 == 0 && left < digits)
-                figures[figureCount++] = ' ';
-            figures[figureCount++] = plain[i];
-        }
+        value.TryFormat(figures, out figureCount, provider: System.Globalization.CultureInfo.InvariantCulture);
         text = null;
         Rewrite();
     }

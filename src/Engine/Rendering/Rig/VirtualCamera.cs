@@ -15,6 +15,9 @@ public sealed class VirtualCamera : CameraShot
     /// <summary>From what it follows, in the world's axes.</summary>
     public Vector3 Offset { get; set; }
     public SceneObject? Target { get; set; }
+
+    /// <summary>Degrees above the picture's middle where the target is seen.</summary>
+    public float Raised { get; set; }
     public float FieldOfView { get; set; } = 46;
 
     /// <summary>Keeps to this path: at the place nearest to what it follows, else at <see cref="PathPosition"/>.</summary>
@@ -45,6 +48,8 @@ public sealed class VirtualCamera : CameraShot
             Object.Position = place with { Y = lowest };
         if (Target)
             Object.LookAt(Target.Position);
+        if (Target && Raised != 0)
+            Object.Rotation = Quaternion.Normalize(Object.Rotation * Angles.FromEuler(Raised, 0, 0));
         if (roll != 0)
             Object.Rotation = Quaternion.Normalize(Object.Rotation * Angles.FromEuler(0, 0, roll));
     }

@@ -2,16 +2,17 @@ using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Creatures;
 
-/// <summary>What holds a bird to the water that it lies on, alive or dead: rings that run out from it, and its dim image towards whoever looks.</summary>
+/// <summary>What holds a bird to the water that it lies on, alive or dead: rings that run out from it, and its image in the water.</summary>
 public sealed class Afloat : Component
 {
     /// <summary>Seconds that a ring runs, and how wide it is at both ends of its way.</summary>
     private const float RingTime = 3.2f, Narrow = 3.4f, Wide = 9;
 
-    /// <summary>How strong a new ring is; how far the image reaches at most; and up to which height a bird still touches the water, in units.</summary>
-    private const float Strength = 0.5f, LongestImage = 1.5f, Touches = 3;
+    /// <summary>How strong a new ring is, and up to which height a bird still touches the water, in units.</summary>
+    private const float Strength = 0.5f, Touches = 3;
 
-    [Child("image")] public Decal Image { get; set; } = null!;
+    /// <summary>Stands on its head below an object that turns up to down.</summary>
+    [Child("mirror/image")] public ModelRenderer Image { get; set; } = null!;
     [Child("ring 1")] public Decal First { get; set; } = null!;
     [Child("ring 2")] public Decal Second { get; set; } = null!;
 
@@ -19,16 +20,17 @@ public sealed class Afloat : Component
     [Hidden] public SceneObject? Body { get; set; }
     [Hidden] public float Level { get; set; }
 
-    private Camera? eye;
-    private float asksIn;
+    [Hidden]
+    public ModelRenderer? Bird
+    {
+        get => Image.Twin;
+        set => (Image.Twin, Image.Model) = (value, value?.Model);
+    }
 
     protected override void LateTick()
     {
         if (!Body)
             return;
-        // Another camera may follow the next shot, but not in each picture.
-        if ((asksIn -= Time.Delta) <= 0)
-            (eye, asksIn) = (Camera.Main, 0.3f);
         Vector3 place = Body.Position;
         bool touches = place.Y - Level < Touches;
         Image.Enabled = First.Enabled = Second.Enabled = touches;
@@ -37,13 +39,12 @@ public sealed class Afloat : Component
         Object.SetPose(place with { Y = Level }, Quaternion.Identity);
         Run(First, 0);
         Run(Second, 0.5f);
-        if (!eye)
+        if (!Bird)
             return;
-        // A mirror shows things as far below it as they are above: from flat before them that reaches towards the eye.
-        Vector3 way = eye.Object.Position - place, flat = way with { Y = 0 };
-        float far = flat.Length(), reach = Math.Min(far / Math.Max(way.Y, 0.1f), LongestImage);
-        if (far > 0.1f)
-            Image.Object.Position = Object.Position + flat / far * reach;
+        SceneObject bird = Bird.Object;
+        Vector3 size = Object.LossyScale;
+        (Image.Object.LocalPosition, Image.Object.LocalRotation, Image.Object.LocalScale) = ((bird.Position - Object.Position) / size, bird.Rotation, bird.LossyScale / size);
+        Image.OwnMaterial.Set("level", Level);
     }
 
     private static void Run(Decal ring, float ahead)

@@ -163,7 +163,7 @@ public sealed partial class BirdAnimatorController
         afloat ??= Resources.Load<Template>("Prefabs/Effect/afloat")?.Instantiate(Object).Get<Afloat>();
         if (afloat is null)
             return;
-        (afloat.Body, afloat.Level, afloat.Object.Active) = (targetObj?.ModelCenter ?? Model, level, true);
+        (afloat.Body, afloat.Bird, afloat.Level, afloat.Object.Active) = (targetObj?.ModelCenter ?? Model, Model.GetInChildren<ModelRenderer>(), level, true);
     }
 
     private void LevelModel(float rate)

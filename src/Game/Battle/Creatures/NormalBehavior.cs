@@ -81,7 +81,7 @@ public partial class NormalBehavior : Component
     protected SceneObject? mainCamera => seenBy ? seenBy : seenBy = Shooter is { eyeCamera: { } eye } && eye ? eye.Object : Camera.Main?.Object;
     private SceneObject? seenBy;
 
-    private Shooter.Shooter? Shooter => targetObject?.mediator?.baseView is { } view && view && view.shooter is { } shooter && shooter ? shooter : null;
+    protected Shooter.Shooter? Shooter => targetObject?.mediator?.baseView is { } view && view && view.shooter is { } shooter && shooter ? shooter : null;
 
     /// <summary>Sequences end with it.</summary>
     private bool IsLiving => this && Object.Active && targetObject is not { s_isDead: true };

@@ -27,6 +27,9 @@ public sealed class ZombieBehavior : NormalBehavior
         Vector3 way = (Victim - Object.Position) with { Y = 0 };
         if (way.LengthSquared() > 1)
             Object.Rotation = Angles.Look(way);
+        // Where one blow kills he is to see whose.
+        if (targetObject is not null && IsBeforePlayer && BattleMode.Current.Blow is null)
+            Shooter?.aimCtrl.Face(targetObject);
     }
 
     protected override void PauseAction()

@@ -179,6 +179,7 @@ public sealed partial class FieldManager
         switch (mode)
         {
             case CameraAnimationMode6 back:
+                back.localStartPos = subject ? subject.ToLocal(showCamera.Object.Position + showCamera.Object.Forward * Vector3.Distance(showCamera.Object.Position, subject.Position)) : Vector3.Zero;
                 back.localEndPos = subject && Beside(show.lookTarget, eye) is { } beside ? subject.ToLocal(beside) : Vector3.Zero;
                 (back.endTrans, back.localUpdateTargetRotate) = (eye, Facing(show.lookTarget, eye) ?? show.resetRotation);
                 break;

@@ -24,8 +24,8 @@ internal static class FirstLook
     {
         // Also what hangs, rolls or hides on another one; not what is thrown into the air later.
         List<TargetObject> round = TargetManager.Instance?.GetRoundRealTargets(0) ?? [];
-        List<(Vector3 Way, float Worth)> seen = [.. round.Where(static t => t.targetCtrl is { autoDestoryOnAnimEnd: false }).Select(t => (t.Middle, t))
-            .Select(each => (each.Item1 - eye.Position, CameraPlace.Sees(eye.Position, each.Item1) ? 1 : Hidden))];
+        List<(Vector3 Way, float Worth)> seen = [.. round.Where(static t => t.targetCtrl is { autoDestoryOnAnimEnd: false }).SelectMany(Places)
+            .Select(place => (place - eye.Position, CameraPlace.Sees(eye.Position, place) ? 1 : Hidden))];
         if (seen.Count == 0)
             return null;
         int ahead = (int)MathF.Round(Angles.Heading(eye.Forward)), best = ahead;
@@ -50,6 +50,10 @@ internal static class FirstLook
         Vector3 look = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, best, 0)) + new Vector3(0, Math.Clamp(lowest, -Steepest, 0), 0);
         return eye.Position + look * Far;
     }
+
+    /// <summary>Where it is, or will be: what rolls doesn't roll into the sights.</summary>
+    private static IEnumerable<Vector3> Places(TargetObject target) =>
+        target.m_objShape.GetInParents<PhysicPlayMoveCtrl>() is { } rolls ? rolls.Stations.Select(way => target.Middle + way) : [target.Middle];
 
     /// <summary>Units: it is the way there that counts.</summary>
     private const float Far = 150;

@@ -18,6 +18,9 @@ public sealed partial class ShootMediator
 
     private TargetObject? targetObjWeapon;
 
+    /// <summary>The last one that a shot left alive, and what was said of it.</summary>
+    private (TargetObject? Target, string Why) lastWounded = (null, "");
+
     /// <summary>The crown is cheered for by itself.</summary>
     private bool isHitCrownTarget;
 
@@ -130,7 +133,7 @@ public sealed partial class ShootMediator
     private TargetObject? Found(ShootResult result) => Targets.foundTarget(CurPlayer.curRound, result.hitCollider);
 
     /// <summary>How many hits like this one it still takes.</summary>
-    private int MoreHits(ShootResult result) => Found(result) is { m_life: > 0 and var life, lastDamage: > 0 and var damage } ? (life + damage - 1) / damage : 1;
+    private int MoreHits(ShootResult result) => Found(result) is { m_life: var life, lastDamage: > 0 and var damage } ? (life + damage - 1) / damage : 1;
 
     private void Score(List<ShootResult> results, TargetObject? obstacle)
     {
@@ -232,12 +235,21 @@ public sealed partial class ShootMediator
 
     private void ShowWounded(ShootResult result)
     {
-        if (Found(result) is not { } wounded || wounded.HoneyAttackDead)
+        if (Found(result) is not { m_life: > 0 } wounded || wounded.HoneyAttackDead)
             return;
         CurPlayer.mistakes.Wound();
         // That it comes for him is more than how well he has hit it.
-        if (wounded.normalBehavior is not { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack })
-            view.ringUI?.Explain(Mistakes.WhyAlive(result, MoreHits(result)));
+        if (wounded.normalBehavior is { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack })
+            return;
+        lastWounded = (wounded, Mistakes.WhyAlive(result, MoreHits(result)));
+        view.ringUI?.Explain(lastWounded.Why);
+    }
+
+    /// <summary>Whoever was told why it lives needn't read on.</summary>
+    public void OnDeath(TargetObject target)
+    {
+        if (lastWounded.Target == target && view)
+            view.ringUI?.TakeBack(lastWounded.Why);
     }
 
     private void ShowMiss(TargetObject? obstacle)

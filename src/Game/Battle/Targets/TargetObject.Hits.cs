@@ -26,8 +26,10 @@ public sealed partial class TargetObject
             if (s_isDead == value)
                 return;
             s_isDead = value;
-            if (value)
-                Shown.UpdateFrisbeeObjListData();
+            if (!value)
+                return;
+            Shown.UpdateFrisbeeObjListData();
+            mediator?.OnDeath(this);
         }
     }
 

@@ -32,7 +32,15 @@ public static class Texts
 
     [ModuleInitializer]
     internal static void SpeakInPanels() =>
-        (Words.Translate, Words.KeepsDotOfI) = (Say, static () => PlayerLanguage.Current == SystemLanguage.Turkish);
+        (Words.Translate, Words.KeepsDotOfI, Words.GroupMark) = (Say, static () => PlayerLanguage.Current == SystemLanguage.Turkish, static () => GroupMark(PlayerLanguage.Current));
+
+    /// <summary>A blank where a comma would be read as the decimal one.</summary>
+    private static char GroupMark(SystemLanguage language) => language switch
+    {
+        SystemLanguage.English or SystemLanguage.Other or SystemLanguage.Arabic or SystemLanguage.Chinese or SystemLanguage.ChineseSimplified
+            or SystemLanguage.ChineseTraditional or SystemLanguage.Japanese or SystemLanguage.Korean or SystemLanguage.Thai => ',',
+        _ => '\u00a0',
+    };
 
     private static string TextOf(LanguageDefine row, SystemLanguage language) => language switch
     {

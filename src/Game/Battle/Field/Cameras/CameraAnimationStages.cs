@@ -8,10 +8,10 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
     private const float ShortestStage = 0.001f, Blend = 0.2f;
 
     /// <summary>Degrees from straight ahead at which a face is still well seen, and how far the camera goes round for that.</summary>
-    private const float Front = 40, MostTurn = 75;
+    private const float Front = 40, MostTurn = 120;
 
     /// <summary>How long a deer is: the distances are meant for one. Height matters less in a tall picture.</summary>
-    private const float Usual = 10, ByHeight = 0.75f;
+    private const float Usual = 9, ByHeight = 0.75f;
 
     private readonly List<CameraAnimationControlBase> controls = [];
     private CameraAnimationControlBase? current;
@@ -28,6 +28,9 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
     /// <summary>Added to that, where it begins and where it ends going round; x counts towards the side that its face looks to.</summary>
     public Vector3 startOffset { get; set; }
     public Vector3 endOffset { get; set; }
+
+    /// <summary>Degrees above the picture's middle where it shows what it looks at: there are words below.</summary>
+    public float raised { get; set; }
 
     protected bool IsLast => controls.Count > 0 && current == controls[^1];
     protected float FieldOfView => showCamera!.FieldOfView;
@@ -47,8 +50,7 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         Vector3 subject = lookTarget.Position, way = showCamera!.Object.Position - subject;
         Vector3 towards = way.LengthSquared() > 0 ? Vector3.Normalize(way) * distance : default;
         // Small animals are looked at from nearer, and all of a large one is in the picture.
-        float size = lookTarget.GetInChildren<ModelRenderer>()?.Model is { } model
-            ? Math.Clamp(MathF.Max(model.Max.Z - model.Min.Z, (model.Max.Y - model.Min.Y) * ByHeight) / Usual, 0.6f, 1.6f) : 1;
+        float size = lookTarget.Get<TargetController>() is { } zones ? Math.Clamp(Reach(zones) / Usual, 0.72f, 1.6f) : 1;
         float toFace = Angles.Between(Angles.Heading(way), Angles.Heading(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         Vector3 from = Place(startOffset, showCamera.Object.Position);
@@ -56,7 +58,17 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
 
         // One wants to see faces, and no trees before them.
         Vector3 Place(Vector3 offset, Vector3 before) =>
-            CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn) * size, before, isPortrait: true);
+            CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn) * size, before, isPortrait: true, face: lookTarget.Forward);
+    }
+
+    /// <summary>From end to end of its body: a tail is no reason to stand back.</summary>
+    private static float Reach(TargetController zones)
+    {
+        float farthest = 0;
+        foreach (Bounds one in zones.Body())
+            foreach (Bounds other in zones.Body())
+                farthest = MathF.Max(farthest, ((one.Center - other.Center) * new Vector3(1, ByHeight, 1)).Length());
+        return farthest;
     }
 
     /// <summary>As far as it can go without passing behind another animal, or over the one that it shows.</summary>
@@ -87,15 +99,21 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         if (seconds < ShortestStage)
             return;
         CameraAnimationControlBase control = make();
-        controls.Add(control);
+        Add(control);
         sequence.Steps.Add(isLast ? new CameraStep(control.virtualCamera, 0, Blend) : new CameraStep(control.virtualCamera, seconds));
     }
 
     /// <summary>The only stage there is.</summary>
     protected void SetStage(CameraAnimationControlBase control)
     {
-        controls.Add(control);
+        Add(control);
         control.virtualCamera.Enabled = true;
+    }
+
+    private void Add(CameraAnimationControlBase control)
+    {
+        control.virtualCamera.Raised = raised;
+        controls.Add(control);
     }
 
     protected virtual void ControlSwitch(VirtualCamera activated, VirtualCamera? previous)

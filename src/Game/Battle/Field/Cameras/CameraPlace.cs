@@ -23,6 +23,9 @@ public static class CameraPlace
     /// <summary>Half of a tall picture's width, for each unit ahead.</summary>
     private const float HalfPicture = 0.26f;
 
+    /// <summary>What it costs to see only the back of one, or only its forehead.</summary>
+    private const float FromBehind = 6, HeadOn = 6, WellSeen = 0.8f;
+
     private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
     private static readonly float[] Bows = [0, 10, -10, 20, -20];
 
@@ -33,7 +36,8 @@ public static class CameraPlace
     /// <param name="from">Where the camera comes from: that way is to be free too.</param>
     /// <param name="head">Of one that lies, from its middle: rather raised than turned, and rather turned away from its head's side than towards it.</param>
     /// <param name="isPortrait">It is to be looked at for a while: not from above, and without others before it.</param>
-    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null, Vector3? head = null, bool isPortrait = false)
+    /// <param name="face">Where it looks, if it isn't to be seen from behind.</param>
+    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null, Vector3? head = null, bool isPortrait = false, Vector3? face = null)
     {
         Vector3 best = offset;
         float least = float.MaxValue, worse = head is { } side ? MathF.Sign(Vector3.Cross(offset, side).Y) : 0;
@@ -49,6 +53,11 @@ public static class CameraPlace
                     cost += 5 * Covering(subject, way, eye);
                 if (isPortrait)
                     cost += 2 * CountBefore(subject, eye) + lift / 4;
+                if (face is { } front)
+                {
+                    float towards = Vector3.Dot(Vector3.Normalize(tried), front);
+                    cost += FromBehind * MathF.Max(-towards, 0) + HeadOn * MathF.Max(towards - WellSeen, 0) + 2 * Hiding(subject + front * Middle + new Vector3(0, Middle, 0), eye, 1);
+                }
                 if (cost < least && from is { } start)
                     cost += Land?.CountBetween(start, eye, Room) ?? 0;
                 if (cost < least)

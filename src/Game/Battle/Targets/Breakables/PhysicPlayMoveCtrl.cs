@@ -28,6 +28,9 @@ public sealed class PhysicPlayMoveCtrl : Component
 
     [Hidden] public bool isHeld { get; set; }
 
+    /// <summary>What leads from where it is to both ends of its way, and to the middle.</summary>
+    public IEnumerable<Vector3> Stations => mIsUpdate ? [from - Object.Position, (from + to) / 2 - Object.Position, to - Object.Position] : [Vector3.Zero];
+
     private readonly List<(SceneObject Thing, Vector3 Place)> mSubList = [];
     private Vector3 from, to;
     private float elapsed;
