@@ -190,7 +190,9 @@ public sealed partial class ShootMediator
             return;
         isMatchEnd = true;
         view.shooter!.isStopShoot = true;
-        float falls = last is not null && view.shooter.Witness(last) && last.m_targetData.BirdID > 0 ? ComesDown : 0;
+        if (last is not null)
+            view.shooter.Witness(last);
+        float falls = last?.m_targetData.BirdID > 0 ? ComesDown : 0;
         BattleDataSource battle = BattleDataSource.Instance;
         // Bullets left are worth something to who has hit something: watching targets leave wins nothing.
         if (battle.settlementBullet is { } settle && CurPlayer.curScore > 0)
