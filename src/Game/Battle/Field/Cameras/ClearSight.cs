@@ -1,7 +1,7 @@
 namespace Windage.Battle.Field.Cameras;
 
 /// <summary>Animals between the camera and one that fell dissolve until they are past: they neither hide it nor fill the picture's foot.</summary>
-internal sealed class ClearSight
+public sealed class ClearSight
 {
     /// <summary>Seconds that one takes to dissolve.</summary>
     private const float Dissolves = 0.25f;
