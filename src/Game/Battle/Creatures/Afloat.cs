@@ -1,3 +1,4 @@
+using Windage.Engine.Navigation;
 using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Creatures;
@@ -30,7 +31,7 @@ public sealed class Afloat : Component
         if ((asksIn -= Time.Delta) <= 0)
             (eye, asksIn) = (Camera.Main, 0.3f);
         Vector3 place = Body.Position;
-        bool touches = place.Y - Level < Touches;
+        bool touches = place.Y - Level < Touches && !(Ground.Current?.HeightAt(place.X, place.Z) > Level);
         Image.Enabled = First.Enabled = Second.Enabled = touches;
         if (!touches)
             return;

@@ -9,7 +9,7 @@ public static class CameraPlace
     public const float LowestEye = 2.5f, Room = 3;
 
     // What is looked at stands on the ground, and may lean on something.
-    private const float Middle = 4, Nearby = 4, Lying = 1;
+    private const float Middle = 4, Nearby = 4;
 
     // Over water the eye keeps so much higher: from too near one looks through its surface.
     private const float OverWater = 5;
@@ -17,27 +17,14 @@ public static class CameraPlace
     // The picture also shows what is below the line of sight, and others who stand near it.
     private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 6.5f;
 
-    /// <summary>How far the trunk reaches to each side, as a share of the way to the head: what is looked for further out may be in the stone beside it.</summary>
-    private const float Trunk = 0.5f;
-
     /// <summary>Half of a tall picture's width, for each unit ahead.</summary>
     private const float HalfPicture = 0.26f;
 
-    /// <summary>How much of the way to one that fell is cleared: of leaves by the <see cref="Camera"/>, of those who live by <see cref="ClearSight"/>.</summary>
-    public const float Cleared = 0.78f;
-
     private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
-
-    /// <summary>One that lies is seen well from above too, but not from far round: a plant before it is better than its back.</summary>
-    private static readonly float[] Tilts = [0, 14, 28], SmallTurns = [0, 20, -20, 40, -40];
-
-    /// <summary>From here on leaves hide it; a little before, one sees through them.</summary>
-    private const float Thinned = 0.92f;
-
     private static readonly float[] Bows = [0, 10, -10, 20, -20];
 
     private static int Solid => Layers.Mask("Ground", "Wall");
-    private static Engine.Rendering.Fields.Landscape? Land => (Ground.Current as Engine.Rendering.Fields.Field)?.Landscape;
+    internal static Engine.Rendering.Fields.Landscape? Land => (Ground.Current as Engine.Rendering.Fields.Field)?.Landscape;
 
     /// <summary>An offset from what is looked at, turned and raised as little as a free view asks for.</summary>
     /// <param name="from">Where the camera comes from: that way is to be free too.</param>
@@ -58,32 +45,6 @@ public static class CameraPlace
                     cost += 2 * CountBefore(subject, eye) + lift / 4;
                 if (cost < least && from is { } start)
                     cost += Land?.CountBetween(start, eye, Room) ?? 0;
-                if (cost < least)
-                    (best, least) = (eye - subject, cost);
-            }
-        return best;
-    }
-
-    /// <summary>The same for one that fell: rather raised than turned, and rather turned away from its head's side than towards it.</summary>
-    /// <param name="head">From its middle.</param>
-    public static Vector3 AroundFallen(Vector3 subject, Vector3 offset, Vector3 from, Vector3 head)
-    {
-        Vector3 best = offset, level = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, offset));
-        float least = float.MaxValue, worse = MathF.Sign(Vector3.Cross(offset, head).Y);
-        foreach (float tilt in Tilts)
-            foreach (float turn in SmallTurns)
-            {
-                float cost = MathF.Abs(turn) / 60 * (worse * turn > 0 ? 3 : 2) + tilt / 40;
-                if (cost >= least)
-                    continue;
-                Vector3 tried = Vector3.Transform(Vector3.Transform(offset, Quaternion.CreateFromAxisAngle(level, -tilt * Angles.ToRadians)), Angles.FromEuler(0, turn, 0));
-                Vector3 eye = AboveGround(subject + tried);
-                cost += 3 * Hiding(subject + new Vector3(0, Lying, 0), eye, cleared: Thinned) + Crowding(subject, eye, Cleared) / 2f;
-                if (cost < least)
-                    cost += 5 * Covering(subject, head, eye);
-                // It may brush past a tree.
-                if (cost < least)
-                    cost += Math.Min(Land?.CountBetween(from, eye, Room, cleared: 1) ?? 0, 2) / 2f;
                 if (cost < least)
                     (best, least) = (eye - subject, cost);
             }
@@ -145,18 +106,17 @@ public static class CameraPlace
     public static bool Sees(Vector3 eye, Vector3 subject) => Hiding(subject, eye) == 0;
 
     /// <summary>How much stands before the subject without hiding it: plants at the eye's feet, and other animals, also those that seem to stand on its back.</summary>
-    /// <param name="cleared">The first share of the way, on which neither leaves nor living animals are seen.</param>
-    public static int Crowding(Vector3 subject, Vector3 eye, float cleared = 0)
+    public static int Crowding(Vector3 subject, Vector3 eye)
     {
         Vector3 way = subject - eye, below = new(0, Below, 0);
-        int count = Land?.CountBetween(eye - below, eye - below + way * Foreground, Aside, cleared > 0 ? 1 : 0) ?? 0;
+        int count = Land?.CountBetween(eye - below, eye - below + way * Foreground, Aside) ?? 0;
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
         {
             if (!target.normalBehavior || !target.m_objShape.ActiveInTree)
                 continue;
             Vector3 away = target.Middle - eye;
             float share = Vector3.Dot(away, way) / MathF.Max(way.LengthSquared(), 1);
-            if (share > cleared && share < 0.8f && (away - way * share).Length() < Body)
+            if (share is > 0 and < 0.8f && (away - way * share).Length() < Body)
                 count += 2;
             else if (share is > 1.2f and < 5 && (away - way * share).Length() < Body * share)
                 count++;
@@ -186,15 +146,8 @@ public static class CameraPlace
         return ahead > -reach && ahead < nearer && (away - way * ahead).Length() < reach + HalfPicture * MathF.Max(ahead, 0);
     }
 
-    /// <summary>How much that isn't cleared away stands before any part of one that lies.</summary>
-    /// <param name="head">From its middle.</param>
-    public static int Covering(Vector3 subject, Vector3 head, Vector3 eye) => HidingLow(subject + head * Trunk, eye) + HidingLow(subject - head * Trunk, eye);
-
-    /// <summary>What is low, and right before it, hides one that lies.</summary>
-    private static int HidingLow(Vector3 part, Vector3 eye) => Hiding(part + new Vector3(0, Lying, 0), eye, Lying, Thinned);
-
     /// <summary>How much hides the subject. What the eye stands inside of would not be met from there, so the way back is asked too.</summary>
-    private static int Hiding(Vector3 subject, Vector3 eye, float nearby = Nearby, float cleared = 0)
+    private static int Hiding(Vector3 subject, Vector3 eye, float nearby = Nearby)
     {
         Vector3 way = subject - eye;
         float far = way.Length() - nearby;
@@ -202,6 +155,6 @@ public static class CameraPlace
             return 0;
         Vector3 end = eye + way * (far / way.Length());
         bool blocked = Rays.Cast(eye, way, out _, far, Solid) || Rays.Cast(end, -way, out _, far, Solid);
-        return (blocked ? 3 : 0) + (Land?.CountBetween(eye, end, 1, cleared) ?? 0);
+        return (blocked ? 3 : 0) + (Land?.CountBetween(eye, end, 1) ?? 0);
     }
 }

@@ -9,6 +9,9 @@ public sealed class ClearSight
     /// <summary>The eye is above them: antlers reach into the picture where their bodies don't.</summary>
     private const float Antlers = 11;
 
+    /// <summary>Units between the middles of two that are in one another.</summary>
+    private const float Through = 6;
+
     /// <summary>Degrees from the picture's middle to its foot.</summary>
     private const float Shown = 25;
 
@@ -41,9 +44,15 @@ public sealed class ClearSight
         seen.Clear();
     }
 
-    /// <summary>Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
-    private static bool IsBefore(TargetObject target, Vector3 eye, Vector3 subject) =>
-        (!target.s_isDead || Angles.Between(target.Middle - eye, subject - eye) > Shown) && CameraPlace.IsBefore(target, subject, eye, Vector3.Distance(subject, eye) * CameraPlace.Cleared, Antlers);
+    /// <summary>Or runs through it. Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
+    private static bool IsBefore(TargetObject target, Vector3 eye, Vector3 subject)
+    {
+        float far = Vector3.Distance(subject, eye);
+        if (target.s_isDead)
+            return Angles.Between(target.Middle - eye, subject - eye) > Shown && CameraPlace.IsBefore(target, subject, eye, far * FallenView.Cleared, Antlers);
+        return CameraPlace.IsBefore(target, subject, eye, far * FallenView.Cleared, Antlers)
+            || Vector3.Distance(target.Middle, subject) < Through && CameraPlace.IsBefore(target, subject, eye, far + Through);
+    }
 
     /// <summary>One of them, with what its skins are made of.</summary>
     private sealed class Dissolving(TargetObject target)
