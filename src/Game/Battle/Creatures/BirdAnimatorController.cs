@@ -188,7 +188,8 @@ public sealed partial class BirdAnimatorController : AnimationPlayer
     {
         if (!this || !ragdoll)
             return;
-        if (Rays.Cast(Object.Position + Vector3.UnitY, -Vector3.UnitY, out Hit below, 500, Surfaces) && below.Layer == Water)
+        // Also below land: it may come down beside that.
+        if (Rays.Cast(Object.Position + Vector3.UnitY, -Vector3.UnitY, out Hit below, 500, Layers.Mask("SelfWater")))
         {
             ragdoll.Floor = below.Point.Y - draught * Object.LossyScale.Y / 2;
             TouchWater(below.Point.Y);

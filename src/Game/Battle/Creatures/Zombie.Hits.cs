@@ -63,12 +63,10 @@ public sealed partial class Zombie
         upright = Object.Rotation;
         lying = Angles.Turn(Vector3.UnitY, GroundUp()) * upright;
         Tween.Delay(Lies, Sink, Object);
-        if (!ctrlAni)
-            return 0;
         AnimUtility.SafeResume(ctrlAni);
-        string clip = DeathAniNames[onBack ? 1 : 0];
-        ctrlAni.CrossFade(clip, 0.1f);
-        return ctrlAni.Length(clip);
+        if (ctrlAni)
+            ctrlAni.CrossFade(DeathAniNames[onBack ? 1 : 0], 0.1f);
+        return Lies + SinkTime;
     }
 
     private static string? BoneOf(ShootResult sr) => sr.hitCollider?.Object.Get<BoneMount>()?.Bone;

@@ -8,8 +8,8 @@ public sealed partial class ShootMediator
     /// <summary>Nobody is asked anything before he has seen where his last bullet went.</summary>
     private const float LastShotSeen = 1.4f;
 
-    /// <summary>Seconds in which a bird has fallen out of the sky.</summary>
-    private const float ComesDown = 1.2f;
+    /// <summary>Seconds in which a bird has fallen out of the sky, and in which an animal lies. To count the bullets that are left takes as long.</summary>
+    private const float ComesDown = 1.2f, LiesDown = 0.9f;
 
     private int currRoundFiredBullets;
 
@@ -190,8 +190,10 @@ public sealed partial class ShootMediator
             return;
         isMatchEnd = true;
         view.shooter!.isStopShoot = true;
-        float falls = last is not null && view.shooter.Witness(last) && last.m_targetData.BirdID > 0 ? ComesDown : 0;
+        if (last is not null)
+            view.shooter.Witness(last);
         BattleDataSource battle = BattleDataSource.Instance;
+        float falls = last is null ? 0 : last.m_targetData.BirdID > 0 ? ComesDown : battle.remainingBulletCount > 0 ? 0 : LiesDown;
         // Bullets left are worth something to who has hit something: watching targets leave wins nothing.
         if (battle.settlementBullet is { } settle && CurPlayer.curScore > 0)
         {
