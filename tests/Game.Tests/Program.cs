@@ -16,6 +16,8 @@ return args switch
     ["levels"] => LevelTable.Print(1, int.MaxValue, 1),
     ["levels", var which, .. var more] => LevelTable.Print(which.Contains('-') ? Whole(which.Split('-')[0]) : 1, Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1),
     ["views", var which, var seeds] => FirstView.Print(Whole(which.Split('-')[0]), Whole(which.Split('-')[^1]), Whole(seeds)),
+    ["odds", var which, var times, .. var more] => LevelOdds.Print(Whole(which.Split('-')[0]), Whole(which.Split('-')[^1]), Whole(times),
+        more.Length > 0 ? float.Parse(more[0], CultureInfo.InvariantCulture) : 1, more.Length > 1 ? Whole(more[1]) : 1),
     ["hunts", .. var more] => LevelTable.Print(more.Length > 1 ? Whole(more[1]) : 1, int.MaxValue, more.Length > 0 ? Whole(more[0]) : 1, Track.Hunts),
     ["shots", var level, var power, .. var at] => CleverShots.Print(Whole(level), Whole(power), at),
     ["modes", .. var more] => ModeTable.Print(more.Length > 0 ? Whole(more[0]) : 1, more.Length > 1 ? more[1] : ""),

@@ -204,6 +204,18 @@ public sealed class Marksman : Component
             TargetColliderEntity best = Best(target);
             Vector3 place = PlaceOf(target), way = place - eye;
             float off = way.Length() * tremble * Angles.ToRadians, chance = best.collider is null ? 1 : Chance(best.collider, off);
+            float fells = 1;
+            if (!target.IsRing && tremble > 0 && !shooter.mCurPlayer!.weaponType.IsShotgun())
+            {
+                int hit = Math.Max(CacheDataClass.GetWeiLi(), 1), counts = Math.Max(best.score, 1);
+                // Who would rarely hit the heart is glad of any hit.
+                if (chance < Worthwhile && Largest(target) is { } trunk && ConditionManager.Instance.IsWanted(Location.None))
+                {
+                    (place, chance, counts) = (trunk.Bounds.Center, Chance(trunk, off), 1);
+                    way = place - eye;
+                }
+                fells = MathF.Pow(chance, (target.m_life + hit * counts - 1) / (hit * counts));
+            }
             // Whoever would hardly hit the bullets leaves them alone.
             helps &= target.aniPlayer is not SupplyBox || chance > Worthwhile;
             int takes = Collapse.Promise(target, all);
@@ -221,7 +233,7 @@ public sealed class Marksman : Component
             }
             float distance = way.Length(), rank = Attacks(target) ? float.MinValue : helps ? float.MinValue / 2
                 : target.IsRing ? -MathF.Max(Worth(target, off) + more, takes * chance)
-                : distance - (target.m_targetData.Value + more) * Far;
+                : distance - (target.m_targetData.Value + more) * Far * fells;
             if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
                 chosen = (rank, place);
         }
@@ -251,11 +263,28 @@ public sealed class Marksman : Component
     /// <summary>Units from there to its nearest edge.</summary>
     public static float RadiusOf(TargetObject target) => Best(target).collider is { } zone ? RadiusOf(zone) : 0;
 
+    private static Collider? Largest(TargetObject target)
+    {
+        Collider? largest = null;
+        if (target.targetCtrl)
+            foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
+                if (zone.score > 0 && zone.collider.Object.ActiveInTree && (largest is null || RadiusOf(zone.collider) > RadiusOf(largest)))
+                    largest = zone.collider;
+        return largest;
+    }
+
     private static float RadiusOf(Collider zone) => MathF.Min(zone.Bounds.Size.X, zone.Bounds.Size.Y) / 2;
 
     /// <summary>Another one that stands so near to it, as the player sees them, that one load of pellets takes both.</summary>
     private static TargetObject? Beside(TargetObject target, Vector3 eye, Vector3 way, List<TargetObject> all) => all.Find(other =>
         other != target && !other.s_isDead && other.isRealTarget && other.m_objShape.ActiveInTree && Angles.Between(way, PlaceOf(other) - eye) < OneLoad);
+
+    /// <summary>Nobody comes for the player yet, but some animal would if it were hurt.</summary>
+    public static bool WouldProvoke(Shooter shooter)
+    {
+        List<TargetObject> all = shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound).FindAll(static target => !target.s_isDead && target.m_objShape.ActiveInTree);
+        return all.TrueForAll(static target => target.normalBehavior && !Attacks(target)) && all.Exists(static target => target.m_targetData.AttackWeight > 0);
+    }
 
     private static bool Attacks(TargetObject target) => target.normalBehavior is { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack };
 
