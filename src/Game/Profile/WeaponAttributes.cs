@@ -24,6 +24,9 @@ public sealed class WeaponAttributeData : AttributeDataBaseClass
     /// <summary>The type that the level asks for; set before it loads.</summary>
     public WeaponType currentUseWeaponType { get; set; }
 
+    /// <summary>In the hands of who has none of that type yet: it handles as it would new, without its power.</summary>
+    public int weaponOnShow { get; set; }
+
     public int CurrentUseWeaponID => Player.instance.GetWeaponInUse(currentUseWeaponType);
 
     public float GetWeaponAttributeValue(int weaponID, AttributeType type)
@@ -47,10 +50,13 @@ public sealed class WeaponAttributeData : AttributeDataBaseClass
 
     public override int GetWeiLi() => (int)GetScaling(AttributeType.Hurt);
     public override int GetWeiLi(WeaponType weaponType) => (int)GetWeaponAttributeValue(Player.instance.GetWeaponInUse(weaponType), AttributeType.Hurt);
-    public override float GetReloadSpeed() => GetScaling(AttributeType.Speed);
-    public override float GetScopeFOVMax() => GetScaling(AttributeType.Range);
-    public override int GetMagazine() => (int)GetScaling(AttributeType.Magazine);
-    public override float GetFillSpeed() => GetScaling(AttributeType.Reload);
+    public override float GetReloadSpeed() => Handling(AttributeType.Speed);
+    public override float GetScopeFOVMax() => Handling(AttributeType.Range);
+    public override int GetMagazine() => (int)Handling(AttributeType.Magazine);
+    public override float GetFillSpeed() => Handling(AttributeType.Reload);
+
+    private float Handling(AttributeType type) => CurrentUseWeaponID <= 0 && DataManager.Instance.csvData.GetWeaponByid(weaponOnShow) is { } shown
+        ? AttributeInfo.LeastOf(shown, type) : GetScaling(type);
 
     private float[] ValuesOf(int weaponID)
     {

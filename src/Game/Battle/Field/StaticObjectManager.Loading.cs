@@ -32,7 +32,7 @@ public static partial class StaticObjectManager
             return;
         }
         WeaponType weaponType = Expect(level);
-        int weapon = BattleMode.Current.WeaponInHand(weaponType);
+        int weapon = WeaponAttributeData.instance.weaponOnShow = BattleMode.Current.WeaponInHand(weaponType);
         RoutineProvider.Instance.StartRoutine(LoadFieldBeforeJumpScene(shape.LoadMethod, shape.ResourceName, weapon, weaponType, level));
         links.Reports.LogWeaponUse(weapon);
     }

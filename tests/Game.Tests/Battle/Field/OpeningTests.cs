@@ -87,7 +87,7 @@ public sealed class OpeningTests : GameTest
     public void AFlightGoesToTheTargetRoundItAndBackWhileTheShooterTurnsAlong()
     {
         var (eye, rig) = Stand();
-        SceneObject target = new("Target") { Position = new Vector3(0, 0, 100), Euler = new Vector3(0, 180, 0) };
+        SceneObject target = new("Target") { Position = new Vector3(0, 0, 100), Euler = new Vector3(0, 142, 0) };
         CameraAnimationMode1 flight = new SceneObject("Flight").Add(new CameraAnimationMode1
         {
             startPos = new Vector3(0, 30, 0), distance = 20, startOffset = new Vector3(-5, 0, 0), endOffset = new Vector3(5, 0, 0),
@@ -112,6 +112,16 @@ public sealed class OpeningTests : GameTest
         eye.Object.LocalPosition = Vector3.Zero;
         World.Step(2);
         Assert.Equal(Vector3.Zero, eye.Object.LocalPosition);
+    }
+
+    [Theory, InlineData(0), InlineData(60), InlineData(180), InlineData(-90)]
+    public void AnAnimalIsShownWithItsFaceHoweverItStands(float turned)
+    {
+        var (eye, _) = Stand();
+        SceneObject target = new("Target") { Position = new Vector3(0, 0, 100), Euler = new Vector3(0, turned, 0) };
+        new SceneObject("Flight").Add(new CameraAnimationMode1 { distance = 36, startOffset = new Vector3(-13, -2.5f, 0), secondStageTime = 2, lookTarget = target, endPos = eye.Object.Parent });
+        World.Step(2);
+        Assert.InRange(Vector3.Dot(target.Forward, Vector3.Normalize(eye.Object.Position - target.Position)), -0.1f, 0.95f);
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
     /// <summary>Of its distance at first.</summary>
     private const float Nearest = 0.85f;
 
+    /// <summary>Of its distance: no grass blades before what it shows.</summary>
+    private const float Cleared = 0.75f;
+
     /// <summary>From what it looks at, on the shooter's side of it.</summary>
     public float distance { get; set; } = 20;
 
@@ -54,6 +57,7 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         float toFace = Angles.Between(Angles.Heading(way), Angles.Heading(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         Vector3 from = Place(startOffset, showCamera.Object.Position);
+        showCamera.ClearTo = Math.Max(from.Length() * Cleared, Camera.LeastClear);
         CreatVirtualCamera(lookTarget, from, WayRound(subject, from, Place(endOffset, subject + from)));
 
         // One wants to see faces, and no trees before them.
@@ -82,6 +86,13 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
                 return Vector3.Lerp(from, to, (step - 1) / (float)Steps);
         }
         return to;
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (showCamera)
+            showCamera.ClearTo = Camera.LeastClear;
     }
 
     protected override void Tick()

@@ -21,7 +21,7 @@ public static class CameraPlace
     private const float HalfPicture = 0.26f;
 
     /// <summary>What it costs to see only the back of one, or only its forehead.</summary>
-    private const float FromBehind = 6, HeadOn = 6, WellSeen = 0.8f;
+    private const float FromBehind = 6, HeadOn = 15, WellSeen = 0.92f;
 
     private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
     private static readonly float[] Bows = [0, 10, -10, 20, -20];

@@ -12,6 +12,9 @@ public sealed partial class LocalMoveCamera
     /// <summary>Seconds that what it follows may be hidden, and between two cuts.</summary>
     private const float Hidden = 0.15f, Between = 0.8f;
 
+    /// <summary>As a share of the distance that it is to be seen from.</summary>
+    private const float TooNear = 0.6f;
+
     /// <summary>Seconds that a nest is looked at as it bursts: the chase is better.</summary>
     private const float Bursts = 0.3f;
 
@@ -39,7 +42,7 @@ public sealed partial class LocalMoveCamera
     private static IReadOnlyList<Pursuit>? SetOff(List<ShootResult> hits) =>
         hits.Find(static hit => hit.targetObject?.aniPlayer is { Pursuits.Count: > 0 })?.targetObject!.aniPlayer!.Pursuits;
 
-    /// <summary>With one after the other, until it is dead or its bees have gone; who is attacked meanwhile needs his own eyes.</summary>
+    /// <summary>With one after the other, until it is dead, or gone, or its bees are; who is attacked meanwhile needs his own eyes.</summary>
     private IEnumerator Stay(IReadOnlyList<Pursuit> pursuits, Action then)
     {
         float since = Time.Now;
@@ -49,6 +52,9 @@ public sealed partial class LocalMoveCamera
             Pursuit pursuit = pursuits[i];
             for (float left = Lies; left > 0 && !isOver; isOver = NormalAnimatorController.Attacker is not null || Touches.Count > 0 && Time.Now - since > Stays)
             {
+                // It got away, and leaves nothing to look at.
+                if (!pursuit.Victim.m_objShape.ActiveInTree)
+                    break;
                 Watch(pursuit);
                 if (pursuit.Victim.s_isDead || !pursuit.Bees)
                     left -= Time.Delta;
@@ -82,10 +88,23 @@ public sealed partial class LocalMoveCamera
     private void KeepInSight(TargetObject target)
     {
         hiddenFor = CameraPlace.Sees(Object.Position, struck!.Position) ? 0 : hiddenFor + Time.Delta;
-        if (hiddenFor < Hidden || Time.Now - foundAt < Between || roundSince > 0)
+        bool comesTooNear = Vector3.Distance(Object.Position, struck.Position) < far * TooNear;
+        if (hiddenFor < Hidden && !comesTooNear || Time.Now - foundAt < Between || roundSince > 0)
             return;
-        FindView(target);
+        if (comesTooNear)
+            StepAside(target);
+        else
+            FindView(target);
         (foundAt, hiddenFor) = (Time.Now, 0);
+    }
+
+    /// <summary>Cuts to a place beside its way, or it would run on below the camera.</summary>
+    private void StepAside(TargetObject target)
+    {
+        Vector3 subject = struck!.Position, side = target.targetCtrl!.Object.Right with { Y = 0 };
+        view = CameraPlace.Around(subject, side * (Vector3.Dot(side, Object.Position - subject) < 0 ? -far : far) + new Vector3(0, Over, 0));
+        Object.Position = CameraPlace.AboveGround(subject + view);
+        LookAt(subject);
     }
 
     /// <summary>Cuts to one that has just been felled, and follows it down.</summary>

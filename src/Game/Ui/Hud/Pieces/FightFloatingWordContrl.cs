@@ -5,8 +5,8 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
 {
     private const float Rise = 0.4f, RiseBy = 60;
 
-    /// <summary>Between them stands what the shot has brought.</summary>
-    private const float ScoreFoot = -20, ScoreTop = 300;
+    /// <summary>Between them stands what the shot has brought, and how much it has hurt whom.</summary>
+    private const float ScoreFoot = -72, ScoreTop = 300;
 
     /// <summary>Room for a word at the window's edge.</summary>
     private const float HalfWord = 130;
