@@ -191,13 +191,12 @@ public sealed partial class LocalMoveCamera
         }
         gaze = Vector3.Lerp(gaze, Subject + (animal?.BestView?.Middle ?? default), TurnShare);
         if (animal?.BestView is { } best)
-        {
             GoRound(best);
-            sight.Keep(Object.Position, gaze);
-        }
         else
             Object.Position = CameraPlace.AboveGround(Vector3.Lerp(Object.Position, gaze + view, NearerShare));
         Object.LookAt(gaze);
+        if (animal?.targetObject is { s_isDead: true })
+            sight.Keep(Object.Position, gaze);
     }
 
     /// <summary>The battle may have been left meanwhile.</summary>
