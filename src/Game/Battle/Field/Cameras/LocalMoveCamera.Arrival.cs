@@ -15,7 +15,7 @@ public sealed partial class LocalMoveCamera
 
     /// <summary>
     /// Seconds until the camera is on its way round it. It looks for a free view again after so many units that the animal still ran or slid,
-    /// and after so many seconds if another one has come before it.
+    /// and after so many seconds: another one may have come before it, or left.
     /// </summary>
     private const float RoundEase = 1.4f, RunsOn = 3, LooksAgain = 0.5f;
 
@@ -161,10 +161,7 @@ public sealed partial class LocalMoveCamera
         if (roundSince == 0)
             roundSince = Time.Real;
         Vector3 middle = struck!.Position + best.Middle;
-        bool looks = Time.Real > lookedAt + LooksAgain;
-        if (looks)
-            lookedAt = Time.Real;
-        if (Vector3.Distance(fellAt, middle) > RunsOn || looks && FallenView.IsDisturbed(middle, best, middle + view))
+        if (Time.Real > lookedAt + LooksAgain || Vector3.Distance(fellAt, middle) > RunsOn)
         {
             (fellAt, lookedAt) = (middle, Time.Real);
             view = FallenView.Find(middle, best);
