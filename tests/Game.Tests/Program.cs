@@ -8,6 +8,8 @@ using Windage.Tests.Profile;
 // how they are lost; a seed may follow. "shots 75 300 gong20 oil" tells what a level brings to who shoots just those, with a weapon of that power.
 // "modes" plays a map of the dungeon, the ranking, the practice range and a house of rooms; a seed may follow, and the name of only one of them.
 // "views 1-90 3" tells what a player sees as each of those levels begins, from so many seeds.
+// "save /tmp/late 90 18 40000 27 28" writes the files of a player who has won 90 levels and 18 hunts, with so much gold and those weapons:
+// ./play --data /tmp/late shows what he meets.
 return args switch
 {
     ["play", var folder] => KilledGame.PlayUntilKilled(folder),
@@ -17,6 +19,7 @@ return args switch
     ["hunts", .. var more] => LevelTable.Print(more.Length > 1 ? Whole(more[1]) : 1, int.MaxValue, more.Length > 0 ? Whole(more[0]) : 1, Track.Hunts),
     ["shots", var level, var power, .. var at] => CleverShots.Print(Whole(level), Whole(power), at),
     ["modes", .. var more] => ModeTable.Print(more.Length > 0 ? Whole(more[0]) : 1, more.Length > 1 ? more[1] : ""),
+    ["save", var folder, var levels, var hunts, var gold, .. var weapons] => LatePlayer.Save(folder, Whole(levels), Whole(hunts), Whole(gold), weapons.Select(Whole)),
     ["wander", var which, .. var more] => Wanderer.Print(Whole(which.Split('-')[0]), Whole(which.Split('-')[^1]), more.Length > 0 ? Whole(more[0]) : 1500, more.Length > 1 ? more[1] : ""),
     _ => 2,
 };

@@ -55,7 +55,7 @@ public sealed class MenuRoadTests : GameTest
 
     /// <summary>Old players come back to hunts that are new to them.</summary>
     [Theory]
-    [InlineData(18, 4), InlineData(15, 10016)]
+    [InlineData(19, 4), InlineData(15, 10016)]
     public void AtTheEndOfTheMapThePlayerIsToldOnceAndLedToTheNextHuntOrTheFirstStarThatIsMissing(int hunts, int next)
     {
         player.Start();

@@ -3,7 +3,7 @@ namespace Windage.Config.Tables;
 /// <summary>What must hold between rows for the game to be playable. Each rule says what would go wrong.</summary>
 internal static class TableRules
 {
-    private const int FirstHunt = 10001, FirstDungeon = 20001, FirstPractice = 30001, Reload = 4;
+    private const int FirstDungeon = 20001, FirstPractice = 30001, Reload = 4;
 
     public static void Run(TableSources sources)
     {
@@ -54,8 +54,8 @@ internal static class TableRules
         {
             bool isHunt = level.gameType == (int)GameType.Animal, isDungeon = level.gameType == (int)GameType.DungeonExpedition, isPractice = level.gameType == (int)GameType.CS;
             if (level.gameType != (int)KindOf(level.ID))
-                sources.Complain(level, nameof(level.gameType), $"is {level.gameType}: levels from {FirstHunt} on are hunts (3), those from {FirstDungeon} on the dungeon's (2), those from {FirstPractice} on the practice range's (1), the others are 0");
-            if (!isDungeon && level.ID is not (1 or FirstHunt or FirstPractice) && !tables.Level.Has(level.ID - 1))
+                sources.Complain(level, nameof(level.gameType), $"is {level.gameType}: levels from {GlobalConstans.FirstHunt} on are hunts (3), those from {FirstDungeon} on the dungeon's (2), those from {FirstPractice} on the practice range's (1), the others are 0");
+            if (!isDungeon && level.ID is not (1 or GlobalConstans.FirstHunt or FirstPractice) && !tables.Level.Has(level.ID - 1))
                 sources.Complain(level, nameof(level.ID), $"is {level.ID}, but there is no level {level.ID - 1}: players go from one to the next");
             if (level.windMin > level.windMax)
                 sources.Complain(level, nameof(level.windMin), "is above windMax");
@@ -78,7 +78,7 @@ internal static class TableRules
     {
         >= FirstPractice => GameType.CS,
         >= FirstDungeon => GameType.DungeonExpedition,
-        >= FirstHunt => GameType.Animal,
+        >= GlobalConstans.FirstHunt => GameType.Animal,
         _ => GameType.Common,
     };
 
@@ -112,7 +112,7 @@ internal static class TableRules
             sources.Complain(level, nameof(level.AttributeTypeData), "lacks type 3, the bullets: the player would have none");
         if (level.escapePointList.Length == 0)
             sources.Complain(level, nameof(level.escapePointList), "is empty: frightened animals would have nowhere to run");
-        if (!sources.Tables.LevelLink.Any(link => link.ID < FirstHunt && link.AnimalLevelID == level.ID))
+        if (!sources.Tables.LevelLink.Any(link => link.ID < GlobalConstans.FirstHunt && link.AnimalLevelID == level.ID))
             sources.Complain(level, nameof(level.ID), $"is {level.ID}, but no AnimalLevelID in LevelLink.csv names it from a classic level on: nobody would get there");
     }
 

@@ -44,6 +44,9 @@ public static partial class GlobalConstans
     public const int OpenRecommendlevel = 20, PopOpenLevel = 10, CanUseThermal = 10006, adGiveGold = 500, BulletValue = 10, OpenVulnerabilityLevel = 6,
         renderTextureWidth = 1024, renderTextureHeight = 1024, DANGERDuration = 3, OneChapterLevelCount = 30;
 
+    /// <summary>Hunts are numbered from here on.</summary>
+    public const int FirstHunt = 10001;
+
     public const int GroundLayer = 14, WaterLayer = 27, VisceraLayer = 28;
 
     // ---- texts

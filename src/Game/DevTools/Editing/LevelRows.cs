@@ -6,7 +6,7 @@ namespace Windage.DevTools.Editing;
 /// <summary>The rows that make a level, kept in step when one comes or goes.</summary>
 internal static class LevelRows
 {
-    private const int FirstHunt = 10001, IdsOfLevel = 100, GroupsOfLevel = 10_000, Enemies = 6, Rest = 15;
+    private const int IdsOfLevel = 100, GroupsOfLevel = 10_000, Enemies = 6, Rest = 15;
 
     /// <summary>Where each level has a row of its own; in the last only hunts do.</summary>
     private static Table[] OwnTables(TableData tables) => [tables.Level, tables.ChallengeData, tables.FieldData, tables.LevelLink, tables.LevelCondition];
@@ -49,13 +49,17 @@ internal static class LevelRows
         }
     }
 
-    /// <summary>The last classic level leads to a hunt that none leads to, when the one it led to has others that do.</summary>
+    /// <summary>The last classic level leads to a hunt that none leads to. The hunt it led to moves to the level before, and so on, down to one that has more than one.</summary>
     private static void LeadTo(EditedTables edited, int hunt)
     {
         Table<LevelLinkDefine> links = edited.Data.LevelLink;
-        LevelLinkDefine[] ways = [.. links.Where(static link => link.ID < FirstHunt).OrderBy(static link => link.ID)];
-        if (ways.All(link => link.AnimalLevelID != hunt) && ways is [.., var other, var last] && other.AnimalLevelID == last.AnimalLevelID)
-            edited.Change(links, last, copy => copy.AnimalLevelID = hunt);
+        int last = links.Where(static link => link.ID < GlobalConstans.FirstHunt).Max(static link => link.ID);
+        for (int level = last; level > 0 && !links.Any(link => link.ID < GlobalConstans.FirstHunt && link.AnimalLevelID == hunt); level--)
+        {
+            LevelLinkDefine way = links.Get(level)!;
+            (int comes, hunt) = (hunt, way.AnimalLevelID);
+            edited.Change(links, way, copy => copy.AnimalLevelID = comes);
+        }
     }
 
     /// <summary>A new level without targets is nothing to lose, whatever else its rows say.</summary>
@@ -82,7 +86,7 @@ internal static class LevelRows
         TableData tables = edited.Data;
         level = TableRules.LenderOf(tables, level);
         TargetDataDefine row = (TargetDataDefine)EditedTables.CopyOf(tables.TargetData, like);
-        row.ID = level.ID < FirstHunt ? level.ID * IdsOfLevel + 1 : Targets(tables, level).Select(static target => target.ID).DefaultIfEmpty(level.ID).Max() + 1;
+        row.ID = level.ID < GlobalConstans.FirstHunt ? level.ID * IdsOfLevel + 1 : Targets(tables, level).Select(static target => target.ID).DefaultIfEmpty(level.ID).Max() + 1;
         while (tables.TargetData.Has(row.ID))
             row.ID++;
         place(row);

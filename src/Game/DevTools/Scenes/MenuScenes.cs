@@ -12,7 +12,7 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Menu")]
 public sealed class MenuScenes : Component, ITestSceneFamily
 {
-    private const int FirstHunt = 10001, BusyText = 60017;
+    private const int BusyText = 60017;
 
     private static readonly Dictionary<string, Action> Screens = new()
     {
@@ -41,6 +41,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["Map before the last level of a chapter"] = static () => OpenChapter(won: 29),
         ["Map after the end of a chapter"] = static () => OpenChapter(won: 30),
         ["Map after the end of the second chapter"] = static () => OpenChapter(won: 60),
+        ["Map after the last level"] = static () => OpenChapter(won: 90),
         ["Map without chapters"] = static () =>
         {
             StateLinks.Instance.Switches = new EverythingOn();
@@ -86,7 +87,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         ["Before a level"] = static () => ShowCard(12),
         ["Before a level with a free draw"] = static () => ShowCard(13),
         ["Before a level with items"] = static () => ShowCard(28),
-        ["Before a hunt"] = static () => ShowCard(FirstHunt),
+        ["Before a hunt"] = static () => ShowCard(GlobalConstans.FirstHunt),
         ["Settings of who has rated"] = static () =>
         {
             Global.assessmentLevel = -1;
@@ -160,7 +161,7 @@ public sealed class MenuScenes : Component, ITestSceneFamily
 
     private static void OpenChapter(int won)
     {
-        for (int hunt = FirstHunt; hunt < FirstHunt + won / 6; hunt++)
+        for (int hunt = GlobalConstans.FirstHunt; hunt < GlobalConstans.FirstHunt + won / 6; hunt++)
             Win(hunt, ShootPhase.Gold);
         OpenMap(levels: won, won);
     }
@@ -177,16 +178,16 @@ public sealed class MenuScenes : Component, ITestSceneFamily
         TableData tables = DataManager.Instance.csvData;
         for (int level = 1; level <= levels; level++)
             Add(level, GameType.Common);
-        for (int hunt = FirstHunt; hunt < FirstHunt + levels / 6; hunt++)
+        for (int hunt = GlobalConstans.FirstHunt; hunt < GlobalConstans.FirstHunt + levels / 6; hunt++)
             Add(hunt, GameType.Animal);
         for (int level = 1; level <= won; level++)
             Win(level, (ShootPhase)(2 + level * 3 % 4));
         if (won > 0)
-            Win(FirstHunt, ShootPhase.Gold);
+            Win(GlobalConstans.FirstHunt, ShootPhase.Gold);
 
         void Add(int id, GameType type)
         {
-            int number = id % (FirstHunt - 1);
+            int number = id % (GlobalConstans.FirstHunt - 1);
             if (!tables.Level.Has(id))
                 tables.Level.Add(id, new LevelDefine { ID = id, realID = number, gameType = (int)type, fittedWeapon = number % 4 == 0 ? 5 : 4 });
             if (!tables.ChallengeData.Has(id))

@@ -6,8 +6,6 @@ namespace Windage.DevTools.Scenes;
 [TestSceneFamily("Result", Settles = 6)]
 public sealed class ResultScenes : Component, ITestSceneFamily
 {
-    private const int FirstHunt = 10001;
-
     private static readonly Dictionary<string, (int Level, ShootPhase Phase, int Score, int Gold, int Diamonds)> Ends = new()
     {
         ["One star"] = (1, ShootPhase.Copper, 184, 110, 0), ["Two stars"] = (2, ShootPhase.Silver, 262, 180, 0),
@@ -52,7 +50,7 @@ public sealed class ResultScenes : Component, ITestSceneFamily
     {
         PlayerProxy player = PlayerProxy.Instance;
         int stars = 0;
-        foreach (LevelDefine row in DataManager.Instance.csvData.Level.Where(row => row.ID <= levels || row.ID > FirstHunt - 1 && row.ID < FirstHunt + hunts))
+        foreach (LevelDefine row in DataManager.Instance.csvData.Level.Where(row => row.ID <= levels || row.ID > GlobalConstans.FirstHunt - 1 && row.ID < GlobalConstans.FirstHunt + hunts))
         {
             player.create(1, 100, 100, 100, row.ID, player.curHand, GameMode.Play, BattleType.TargetPractice);
             player.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = row.ID % 7 < 4 ? worst : ShootPhase.Gold + (byte)(row.ID % 2) };

@@ -2,8 +2,6 @@ namespace Windage.Services.State;
 
 public sealed partial class GlobalDataSource
 {
-    private const int FirstAnimalLevel = 10001;
-
     private SceneLoad? adding;
 
     /// <summary>Enters a level, unless one is being entered.</summary>
@@ -38,6 +36,9 @@ public sealed partial class GlobalDataSource
         EnterLevel(LevelAhead);
     }
 
+    /// <summary>After the farthest one that was won.</summary>
+    public static int NextHunt => Math.Max(PlayerProxy.Instance.maxlevelAnimal + 1, GlobalConstans.FirstHunt);
+
     private int LevelAhead => NextLevel() is var next && Tables.Level.Has(next) ? next : currentLevelID;
 
     /// <summary>The way leads back to what is won already: the player stands at the end of all that is open.</summary>
@@ -54,7 +55,7 @@ public sealed partial class GlobalDataSource
         return track switch
         {
             GameType.Common => NextNormalLevel(player),
-            GameType.Animal => player.maxlevelAnimal == 0 ? FirstAnimalLevel : player.maxlevelAnimal + 1,
+            GameType.Animal => NextHunt,
             _ => currentLevelID,
         };
     }

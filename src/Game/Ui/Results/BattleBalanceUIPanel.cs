@@ -8,7 +8,6 @@ public sealed class BattleBalanceUIPanel : ResultPanel
 {
     // The score rises while the stars land.
     private const float s_Speed = 0.8f, ScoreLength = 2, s_goldBuffMoveUseTime = 1;
-    private const int StageText = 50001, HuntText = 60016;
 
     /// <summary>What only some results show; everything else stays as the template has it.</summary>
     private static readonly string[] Parts =
@@ -150,8 +149,7 @@ public sealed class BattleBalanceUIPanel : ResultPanel
         p_root["Banner/Text"].Require<Label>().Text = isNarrow ? Texts.Say("Just made it!") : Texts.Say("Great hunt!");
         p_root["Confetti"].Active &= !isNarrow;
         // Named as on the map.
-        p_root["Target_BG/Score/Level"].Require<Label>().Text = $"{Texts.GetLanguage(StageText, "Level")} {Level?.realID}";
-        p_root["Target_BG/Hunt"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText, "Hunt")} {Level?.realID}";
+        p_root["Target_BG/Score/Level"].Require<Label>().Text = p_root["Target_BG/Hunt"].Require<Label>().Text = Level is null ? "" : BattleMode.NameOnMap(Level);
         // Who has the points for the crown hears why it isn't his.
         SceneObject hint = p_root["Target_BG/CrownHint"];
         hint.Active = Battle.lacksOnlyEnergy;

@@ -3,7 +3,7 @@ namespace Windage.Ui.Results;
 /// <summary>What the player has won of the chapter that he has played through, what the next one still asks for, and where to get it.</summary>
 public sealed class ChapterTally
 {
-    private const int PerChapter = GlobalConstans.OneChapterLevelCount, StarsOfLevel = 3, BeforeHunts = 10000;
+    private const int PerChapter = GlobalConstans.OneChapterLevelCount, StarsOfLevel = 3;
 
     private readonly bool isAtEnd;
 
@@ -66,7 +66,7 @@ public sealed class ChapterTally
         if (IsNextOpen || tables.Chapter.Get(Chapter + 1) is not { } next)
             return;
         (WantedStars, WantedHunts) = (Math.Max(next.StarNumber - progress.starNumber, 0), Math.Max(next.medalNumber - progress.medalNumber, 0));
-        Way = WantedStars > 0 ? noStar : WantedHunts > 0 ? Math.Max(player.maxlevelAnimal, BeforeHunts) + 1 : 0;
+        Way = WantedStars > 0 ? noStar : WantedHunts > 0 ? GlobalDataSource.NextHunt : 0;
 
         int HuntsUpTo(int level) => tables.GetLevelLinkByID(level)?.AnimalLevelID ?? 0;
     }

@@ -4,7 +4,6 @@ namespace Windage.Ui.Hud.Entry;
 [Panel(UITag.WeaponWarn)]
 public sealed class HuntWeaponUI : WeaponPanel
 {
-    private const int HuntText = 60016;
     private const float NotReady = 0.85f;
 
     private UiGroup enter = null!;
@@ -15,7 +14,7 @@ public sealed class HuntWeaponUI : WeaponPanel
     {
         base.Init(root);
         enter = root.Bind("WeaponShow/BottomBG/btn_Enter", OnClosePanel).Object.Require<UiGroup>();
-        root["WeaponShow/TopBG/parent/Text"].Require<Label>().Text = $"{Texts.GetLanguage(HuntText)} {Level.realID}";
+        root["WeaponShow/TopBG/parent/Text"].Require<Label>().Text = BattleMode.NameOnMap(Level);
         AddMessage(UIMessageContent.GotoWeaponShopUp, GotoWeaponShop);
     }
 

@@ -8,7 +8,7 @@ namespace Windage.Ui.Menus.Map;
 [Requires(typeof(Button)), Requires(typeof(ClipPlayer))]
 public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointerClick
 {
-    private const int HuntText = 40007, LevelFirstText = 41004, HuntFirstText = 41005, FirstAnimalLevel = 10001;
+    private const int HuntText = 40007, LevelFirstText = 41004, HuntFirstText = 41005;
     private const string UnlockClip = "ButtonUnlockAni";
     private static readonly Vector2 Size = new(88, 96), CurrentSize = new(108, 117);
 
@@ -112,9 +112,8 @@ public sealed class ChallengeItem : Component, IPointerDown, IPointerUp, IPointe
 
     private State AnimalState()
     {
-        PlayerProxy player = PlayerProxy.Instance;
-        int reach = player.maxlevelAnimal == 0 ? FirstAnimalLevel : player.maxlevelAnimal + 1;
-        return id < reach ? State.Passed : id == reach && player.maxlevel >= GlobalDataSource.Instance.minAnimalOpenLevel ? State.Current : State.Later;
+        int reach = GlobalDataSource.NextHunt;
+        return id < reach ? State.Passed : id == reach && PlayerProxy.Instance.maxlevel >= GlobalDataSource.Instance.minAnimalOpenLevel ? State.Current : State.Later;
     }
 
     private Sprite? HuntGround(ShootPhase medal) => medal switch { ShootPhase.None => btn_laterAnimal, ShootPhase.Fail => btn_FailAnimal, _ => btn_PassAnimal };
