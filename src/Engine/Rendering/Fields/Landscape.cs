@@ -100,6 +100,15 @@ public sealed class Landscape
         return count;
     }
 
+    public void FindBushes(Vector3 place, float near, List<Vector4> found)
+    {
+        Vector3 at = place / UnitsPerMetre;
+        float reach = near / UnitsPerMetre;
+        foreach (Plant plant in Plants)
+            if (plant.Kind.Growth == Growth.Soft && MathF.Abs(plant.Place.X - at.X) < reach && MathF.Abs(plant.Place.Z - at.Z) < reach)
+                found.Add(new Vector4(plant.Place, plant.Kind.Width * plant.Size.X) * UnitsPerMetre);
+    }
+
     private void BlockGround() => Parallel.For(0, Cells, j =>
     {
         for (int i = 0; i < Cells; i++)

@@ -129,9 +129,9 @@ public sealed class TrackingCameraTests : GameTest
         ModelRenderer skin = deer.m_objShape.GetInChildren<ModelRenderer>()!;
         Material? solid = skin.Material;
         ClearSight sight = new();
-        Vector3 before = deer.Middle + new Vector3(0, 4, -8), behind = deer.Middle + new Vector3(0, 0, 20);
+        Vector3 before = deer.Middle + new Vector3(0, 4, -20), behind = deer.Middle + new Vector3(0, 0, 20);
         // What stands behind what is shown hides nothing.
-        Look(before, deer.Middle - new Vector3(0, 0, 4));
+        Look(before, deer.Middle - new Vector3(0, 0, 10));
         Assert.Equal(solid, skin.Material);
         Look(before, behind);
         Assert.Equal(0, skin.Material!.Color.A);

@@ -12,7 +12,7 @@ internal static class FallenView
     public const float Cleared = 0.78f, Thinned = 0.92f;
 
     /// <summary>How far one looks down on it, in degrees; how far off one is for each unit that lies there, and at least.</summary>
-    private const float LooksDown = 38, Whole = 2.5f, Nearest = 9;
+    private const float LooksDown = 38, Whole = 2.5f, Nearest = 12;
 
     /// <summary>So high above the ground its trunk and head are looked for, and so far to each side, as a share of the way to its head.</summary>
     private const float Lying = 1, Trunk = 0.5f;
@@ -42,9 +42,6 @@ internal static class FallenView
             }
         return found;
     }
-
-    /// <summary>Whether it could be seen better from elsewhere.</summary>
-    public static bool IsDisturbed(Vector3 middle, in BestView best, Vector3 eye) => CountBehind(middle, eye) > 1 || CountBefore(middle, best, eye) > 0;
 
     private static int CountBefore(Vector3 middle, in BestView best, Vector3 eye) =>
         CountBefore(middle, eye) + CountBefore(middle + best.Head * Trunk, eye) + CountBefore(middle - best.Head * Trunk, eye);
