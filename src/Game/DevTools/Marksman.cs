@@ -234,11 +234,26 @@ public sealed class Marksman : Component
             float distance = way.Length(), rank = Attacks(target) ? float.MinValue : helps ? float.MinValue / 2
                 : target.IsRing ? -MathF.Max(Worth(target, off) + more, takes * chance)
                 : distance - (target.m_targetData.Value + more) * Far * fells;
-            if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
-                chosen = (rank, place);
+            if ((chosen is null || rank < chosen.Value.Rank) && Shown(target, place, eye) is { } shown)
+                chosen = (rank, shown);
         }
         return chosen?.Place;
     }
+
+    /// <summary>That place if it can be seen. An animal comes out again; of whoever stays behind something any other part will do.</summary>
+    private static Vector3? Shown(TargetObject target, Vector3 place, Vector3 eye)
+    {
+        if (!IsHidden(place, eye))
+            return place;
+        if (!target.normalBehavior && target.targetCtrl)
+            foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
+                if (zone.score > 0 && zone.collider.Object.ActiveInTree && !IsHidden(zone.collider.Bounds.Center, eye))
+                    return zone.collider.Bounds.Center;
+        return null;
+    }
+
+    private static bool IsHidden(Vector3 place, Vector3 eye) =>
+        Rays.Cast(eye, Vector3.Normalize(place - eye), out _, Vector3.Distance(eye, place), Layers.Mask("Wall", "Ground"));
 
     /// <summary>What a shot at it brings on average to a hand that is off by up to so many units. Its zones are named from the outermost in.</summary>
     private static float Worth(TargetObject target, float off)
@@ -279,11 +294,11 @@ public sealed class Marksman : Component
     private static TargetObject? Beside(TargetObject target, Vector3 eye, Vector3 way, List<TargetObject> all) => all.Find(other =>
         other != target && !other.s_isDead && other.isRealTarget && other.m_objShape.ActiveInTree && Angles.Between(way, PlaceOf(other) - eye) < OneLoad);
 
-    /// <summary>Nobody comes for the player yet, but some animal would if it were hurt.</summary>
+    /// <summary>Nobody comes for the player yet, but some animal would if it were hurt. The dead come anyway.</summary>
     public static bool WouldProvoke(Shooter shooter)
     {
         List<TargetObject> all = shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound).FindAll(static target => !target.s_isDead && target.m_objShape.ActiveInTree);
-        return all.TrueForAll(static target => target.normalBehavior && !Attacks(target)) && all.Exists(static target => target.m_targetData.AttackWeight > 0);
+        return all.TrueForAll(static target => target.normalBehavior is { } and not ZombieBehavior && !Attacks(target)) && all.Exists(static target => target.m_targetData.AttackWeight > 0);
     }
 
     private static bool Attacks(TargetObject target) => target.normalBehavior is { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack };

@@ -91,14 +91,14 @@ internal sealed class Campaign
         PlayerProxy won = PlayerProxy.Instance;
         while (Next(won.maxlevel, won.maxlevelAnimal) is var level && Tables.Level.Has(level) && (level > 10000 ? won.maxlevel : level) <= upTo)
         {
-            int gold = Owner.dollars, classic = won.maxlevel, hunt = won.maxlevelAnimal, tries = (level > 10000 ? classic : level) < from ? 0 : times;
-            int? pay = null;
+            int classic = won.maxlevel, hunt = won.maxlevelAnimal, tries = (level > 10000 ? classic : level) < from ? 0 : times;
             if (tries > 0 && !Earn(level) && level > 10000)
                 tries = 0;
-            gold = Owner.dollars;
+            int gold = Owner.dollars;
+            int? pay = null;
             for (int time = 0; time < tries; time++)
             {
-                Entry entry = Try(level, again: time > 0);
+                Entry entry = Try(level, again: time > 0 && habit.Moves);
                 pay ??= entry.Won ? entry.Pay : null;
                 (won.maxlevel, won.maxlevelAnimal) = (classic, hunt);
                 Owner.SetDollars(gold, "test");
@@ -115,7 +115,7 @@ internal sealed class Campaign
     private bool Earn(int level)
     {
         LevelDefine row = Tables.GetLevelByID(level)!;
-        for (int more = 0; Lacks(row) && more < MostReplays && PlayerProxy.Instance.maxlevel is > 0 and var last; more++)
+        for (int more = 0; habit.Moves && Lacks(row) && more < MostReplays && PlayerProxy.Instance.maxlevel is > 0 and var last; more++)
         {
             Try(last, again: false);
             Spend();
