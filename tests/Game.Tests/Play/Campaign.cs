@@ -82,7 +82,7 @@ internal sealed class Campaign
         }
     }
 
-    /// <summary>Plays each of them so often, whether it is won or not, and goes on with what the first win pays.</summary>
+    /// <summary>Plays each of them so often, as who has lost it before, and goes on with what the first win pays.</summary>
     public IEnumerable<Entry> PlayAgain(int from, int upTo, int times)
     {
         player.Start();
@@ -98,7 +98,7 @@ internal sealed class Campaign
             int? pay = null;
             for (int time = 0; time < tries; time++)
             {
-                Entry entry = Try(level, again: time > 0 && habit.Moves);
+                Entry entry = Try(level, again: habit.Moves);
                 pay ??= entry.Won ? entry.Pay : null;
                 (won.maxlevel, won.maxlevelAnimal) = (classic, hunt);
                 Owner.SetDollars(gold, "test");
