@@ -118,7 +118,7 @@ internal sealed class Campaign
         for (int more = 0; habit.Moves && Lacks(row) && more < MostReplays && PlayerProxy.Instance.maxlevel is > 0 and var last; more++)
         {
             Try(last, again: false);
-            Spend();
+            Spend(saves: true);
         }
         return !Lacks(row);
     }
@@ -182,14 +182,19 @@ internal sealed class Campaign
         .MinBy(static w => w.price);
 
     /// <summary>First what the very next level wishes for, then the next better weapon; from what is left only what costs little beside that.</summary>
-    private static string Spend()
+    /// <param name="saves">Until he can pay that, he buys nothing else.</param>
+    private static string Spend(bool saves = false)
     {
         List<string> bought = [];
         TakeWon(bought);
         if (Tables.GetLevelByID(Next(PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.maxlevelAnimal)) is { } next)
+        {
             while (Lacks(next) && (Buy(Better((WeaponType)next.fittedWeapon), bought) || Upgrade((WeaponType)next.fittedWeapon, int.MaxValue, bought)))
             {
             }
+            if (saves && Lacks(next))
+                return "";
+        }
         foreach (WeaponType type in Kinds)
             Buy(Better(type), bought);
         int saving = NextWeapon() ?? int.MaxValue;

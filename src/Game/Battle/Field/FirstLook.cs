@@ -9,8 +9,8 @@ internal static class FirstLook
     /// <summary>How far he looks down at most, by the metre ahead: there is more to see than the ground below.</summary>
     private const float Steepest = 0.2f;
 
-    /// <summary>So much higher by the metre than the highest where animals walk, and than the lowest at most: none of them runs into the sights by itself.</summary>
-    private const float OverBacks = 0.05f, MostOver = 0.08f;
+    /// <summary>So much higher by the metre where animals walk: none of them runs into the sights by itself.</summary>
+    private const float OverBacks = 0.05f;
 
     /// <summary>What counts less than a thing in plain sight: one behind a tree or a wall, a degree away from the middle, a degree away from straight ahead.</summary>
     private const float Hidden = 0.3f, OffMiddle = 0.01f, OffAhead = 0.003f;
@@ -41,16 +41,13 @@ internal static class FirstLook
             if (worth > most)
                 (best, most) = (heading, worth);
         }
-        float lowest = float.MaxValue, highest = float.MinValue;
+        float lowest = float.MaxValue;
         foreach ((Vector3 way, _) in seen)
             if (MathF.Abs(Angles.Between(best, Angles.Heading(way))) <= Half)
-            {
-                float height = way.Y / new Vector2(way.X, way.Z).Length();
-                (lowest, highest) = (MathF.Min(lowest, height), MathF.Max(highest, height));
-            }
-        float over = !round.Exists(static target => target.normalBehavior) ? 0
-            : round.Exists(static target => target.normalBehavior is BirdNormalBehavior) ? OverBacks : Math.Min(highest - lowest + OverBacks, MostOver);
-        Vector3 look = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, best, 0)) + new Vector3(0, Math.Clamp(lowest + over, -Steepest, over), 0);
+                lowest = MathF.Min(lowest, way.Y / new Vector2(way.X, way.Z).Length());
+        if (round.Exists(static target => target.normalBehavior))
+            lowest += OverBacks;
+        Vector3 look = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, best, 0)) + new Vector3(0, Math.Clamp(lowest, -Steepest, 0), 0);
         return eye.Position + look * Far;
     }
 
