@@ -82,7 +82,7 @@ internal sealed class Campaign
         }
     }
 
-    /// <summary>Plays each of them so often, whether it is won or not, and goes on with what the first win pays.</summary>
+    /// <summary>Plays each of them so often, as who has lost it before, and goes on with what the first win pays.</summary>
     public IEnumerable<Entry> PlayAgain(int from, int upTo, int times)
     {
         player.Start();
@@ -91,14 +91,14 @@ internal sealed class Campaign
         PlayerProxy won = PlayerProxy.Instance;
         while (Next(won.maxlevel, won.maxlevelAnimal) is var level && Tables.Level.Has(level) && (level > 10000 ? won.maxlevel : level) <= upTo)
         {
-            int gold = Owner.dollars, classic = won.maxlevel, hunt = won.maxlevelAnimal, tries = (level > 10000 ? classic : level) < from ? 0 : times;
-            int? pay = null;
+            int classic = won.maxlevel, hunt = won.maxlevelAnimal, tries = (level > 10000 ? classic : level) < from ? 0 : times;
             if (tries > 0 && !Earn(level) && level > 10000)
                 tries = 0;
-            gold = Owner.dollars;
+            int gold = Owner.dollars;
+            int? pay = null;
             for (int time = 0; time < tries; time++)
             {
-                Entry entry = Try(level, again: time > 0);
+                Entry entry = Try(level, again: habit.Moves);
                 pay ??= entry.Won ? entry.Pay : null;
                 (won.maxlevel, won.maxlevelAnimal) = (classic, hunt);
                 Owner.SetDollars(gold, "test");
@@ -115,10 +115,10 @@ internal sealed class Campaign
     private bool Earn(int level)
     {
         LevelDefine row = Tables.GetLevelByID(level)!;
-        for (int more = 0; Lacks(row) && more < MostReplays && PlayerProxy.Instance.maxlevel is > 0 and var last; more++)
+        for (int more = 0; habit.Moves && Lacks(row) && more < MostReplays && PlayerProxy.Instance.maxlevel is > 0 and var last; more++)
         {
             Try(last, again: false);
-            Spend();
+            Spend(saves: true);
         }
         return !Lacks(row);
     }
@@ -182,14 +182,19 @@ internal sealed class Campaign
         .MinBy(static w => w.price);
 
     /// <summary>First what the very next level wishes for, then the next better weapon; from what is left only what costs little beside that.</summary>
-    private static string Spend()
+    /// <param name="saves">Until he can pay that, he buys nothing else.</param>
+    private static string Spend(bool saves = false)
     {
         List<string> bought = [];
         TakeWon(bought);
         if (Tables.GetLevelByID(Next(PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.maxlevelAnimal)) is { } next)
+        {
             while (Lacks(next) && (Buy(Better((WeaponType)next.fittedWeapon), bought) || Upgrade((WeaponType)next.fittedWeapon, int.MaxValue, bought)))
             {
             }
+            if (saves && Lacks(next))
+                return "";
+        }
         foreach (WeaponType type in Kinds)
             Buy(Better(type), bought);
         int saving = NextWeapon() ?? int.MaxValue;
