@@ -44,7 +44,7 @@ public sealed class ClearSight
         seen.Clear();
     }
 
-    /// <summary>Or runs through it. Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
+    /// <summary>Or, if it lives, runs through what is shown. Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
     private static bool IsBefore(TargetObject target, Vector3 eye, Vector3 subject)
     {
         float far = Vector3.Distance(subject, eye);

@@ -213,6 +213,8 @@ public sealed partial class LocalMoveCamera
         Object.LookAt(gaze);
         if (animal?.targetObject is { s_isDead: true })
             sight.Keep(Object.Position, gaze);
+        else
+            sight.End();
     }
 
     /// <summary>The battle may have been left meanwhile.</summary>
