@@ -190,6 +190,8 @@ public sealed partial class ShootMediator
             return;
         isMatchEnd = true;
         view.shooter!.isStopShoot = true;
+        if (IsDone)
+            CurShot?.getFinalHitTarget()?.targetObject?.GiveUp();
         float falls = last is not null && view.shooter.Witness(last) && last.m_targetData.BirdID > 0 ? ComesDown : 0;
         BattleDataSource battle = BattleDataSource.Instance;
         // Bullets left are worth something to who has hit something: watching targets leave wins nothing.
