@@ -113,6 +113,9 @@ out vec4 picture;
 
 void main() {
     vec4 dye = paint * color;
+#ifdef SIEVE
+    if (fract(dot(gl_FragCoord.xy, vec2(.7549, .5698))) >= color.a) discard; // dissolves without being see-through
+#endif
 #ifdef TEXTURED
     dye *= texture(texture0, uv);
 #endif

@@ -24,6 +24,9 @@ public abstract class Ground : Component
     /// <summary>Snow falls: breath is seen.</summary>
     [Hidden] public virtual bool IsCold => false;
 
+    /// <summary>Adds the bushes near a place in which something that lies would be lost: where each stands, and its radius.</summary>
+    internal virtual void FindBushes(Vector3 place, float near, List<Vector4> found) { }
+
     /// <summary>What stands on the land without being part of it.</summary>
     internal List<Bounds> Barriers { get; } = [];
 

@@ -1,11 +1,12 @@
 using System.Numerics;
 using Windage.Engine.Animation;
+using Windage.Engine.Navigation;
 using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Physics;
 
-/// <summary>Where a falling body will lie, and the shortest way from there to ground that is free of stones, walls and others that fell.</summary>
+/// <summary>Where a falling body will lie, and the shortest way from there to ground that is free of stones, walls, bushes and others that fell.</summary>
 internal sealed class RestingPlace(ModelRenderer body, PhysicsWorld space, float length)
 {
     /// <summary>What of it takes up ground.</summary>
@@ -23,6 +24,7 @@ internal sealed class RestingPlace(ModelRenderer body, PhysicsWorld space, float
     private const float Above = 30;
 
     private readonly List<Collider> near = [];
+    private readonly List<Vector4> bushes = [];
     private readonly Vector3[] post = new Vector3[2];
     private readonly float room = length * 0.12f;
     private Vector3[] spots = [];
@@ -50,6 +52,8 @@ internal sealed class RestingPlace(ModelRenderer body, PhysicsWorld space, float
         looks++;
         space.FindStanding(new Ray(place, Vector3.UnitY), 0, new Vector3(length * 2.5f, length, length * 2.5f), near);
         near.RemoveAll(static other => other.Object.Get<BoneMount>());
+        bushes.Clear();
+        Ground.Current?.FindBushes(place, length * 2.5f, bushes);
         ground ??= Below(place);
         if (IsFree(place, place))
             return default;
@@ -71,6 +75,9 @@ internal sealed class RestingPlace(ModelRenderer body, PhysicsWorld space, float
         foreach (Vector3 spot in spots)
         {
             Vector3 at = place + Vector3.TransformNormal(spot, body.Object.Matrix) with { Y = 0 };
+            foreach (Vector4 bush in bushes)
+                if (new Vector2(bush.X - at.X, bush.Z - at.Z).Length() < bush.W + room)
+                    return false;
             at.Y = Land(at, from.Y) + Step + room;
             (post[0], post[1]) = (default, new Vector3(0, room, 0));
             Solid solid = new(post, Matrix4x4.CreateTranslation(at), room);

@@ -28,7 +28,8 @@ internal sealed unsafe class ModelPass
         for (int i = 0; i < list.Models.Count; i++)
         {
             ModelRenderer model = list.Models[i];
-            if (model.Model is null || (model.Material ?? Plain).IsSeeThrough != seeThrough || !Layers.Holds(mask, model.Object.Layer) || !model.IsSeenBy(view, out float distance, out float behind))
+            if (model.Model is null || (model.Material ?? Plain).IsSeeThrough != seeThrough || !Layers.Holds(mask, model.Object.Layer)
+                || !model.IsSeenBy(view, out float distance, out float behind) && view.Pretence != Pretence.Hands)
                 continue;
             if (count == seen.Length)
             {

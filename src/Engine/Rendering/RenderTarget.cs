@@ -6,28 +6,35 @@ namespace Windage.Engine.Rendering;
 /// <param name="width">In pixels.</param>
 /// <param name="height">In pixels.</param>
 /// <param name="isMask">Holds one value a pixel and no depth: a fraction of the memory to clear and to read.</param>
-public sealed class RenderTarget(int width, int height, bool isMask = false) : Texture(width, height)
+/// <param name="isFlat">Only passes are drawn into it, which need no depth.</param>
+public sealed class RenderTarget(int width, int height, bool isMask = false, bool isFlat = false) : Texture(width, height)
 {
     private const FramebufferAttachTextureType RenderBuffer = (FramebufferAttachTextureType)200;
     private static readonly List<RenderTarget> Free = [];
     private uint frame;
 
+    private readonly bool isFlat = isFlat || isMask;
+
     internal uint Frame => Id == 0 ? 0 : frame;
 
     /// <summary>One for the picture that is being drawn; give it back when the picture is done.</summary>
-    public static RenderTarget Rent(int width, int height)
+    public static RenderTarget Rent(int width, int height, bool isFlat = false)
     {
         int at = -1;
         for (int i = 0; i < Free.Count; i++)
-            if (Free[i].Width == width && Free[i].Height == height)
+            if (Free[i].Width == width && Free[i].Height == height && Free[i].isFlat == isFlat)
                 at = i;
         if (at < 0)
         {
             // A resized window asks for new ones: the old sizes are not coming back.
-            foreach (RenderTarget old in Free)
-                old.Unload();
-            Free.Clear();
-            return new RenderTarget(width, height);
+            for (int i = Free.Count - 1; i >= 0; i--)
+            {
+                if (Free[i].Width == width && Free[i].Height == height)
+                    continue;
+                Free[i].Unload();
+                Free.RemoveAt(i);
+            }
+            return new RenderTarget(width, height, isFlat: isFlat);
         }
         RenderTarget found = Free[at];
         Free.RemoveAt(at);
@@ -42,7 +49,7 @@ public sealed class RenderTarget(int width, int height, bool isMask = false) : T
         SetFilter(mipmaps: false, repeats: false);
         frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        if (!isMask)
+        if (!isFlat)
             Rlgl.FramebufferAttach(frame, Rlgl.LoadTextureDepth(Width, Height, true), FramebufferAttachType.Depth, RenderBuffer, 0);
     }
 

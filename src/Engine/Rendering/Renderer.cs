@@ -127,22 +127,33 @@ internal sealed class Renderer
         foreach (ScreenEffect effect in camera.Effects)
             looks |= Quality.Class >= effect.From && effect.Material.LooksAtPicture;
         RenderTarget? picture = looks || Quality.SmoothsEdges ? RenderTarget.Rent(width, height) : null;
+        // A smoothed picture that passes look at takes a second one.
+        RenderTarget? smoothed = looks && Quality.SmoothsEdges ? RenderTarget.Rent(width, height, isFlat: true) : null;
         view.Pretence = Pretence.Lens;
         Draw(camera, list, picture, speck);
         SpriteBatch.Rehearse(view);
+        Specks.Rehearse(view);
         UiPass.Rehearse(view);
         view.Pretence = Pretence.Flight;
         Draw(camera, list, Quality.SmoothsEdges ? picture : null, speck);
-        view.Pretence = Pretence.None;
+        view.Pretence = Pretence.Hands;
         if (hands is not null)
             Draw(hands, list, null, speck);
+        view.Pretence = Pretence.None;
         SpriteBatch.Rehearse(view);
         UiPass.Rehearse(view);
         fine.Rehearse(view, width, height);
+        if (smoothed is not null)
+        {
+            ScreenPass.Begin(smoothed, width, height);
+            ScreenPass.Draw(view, Smooth, picture, 1);
+        }
         ScreenPass.Begin(null, width, height);
         foreach (ScreenEffect effect in camera.Effects)
             if (Quality.Class >= effect.From)
-                ScreenPass.Draw(view, effect.Material, effect.Material.LooksAtPicture ? picture : null, 1);
+                ScreenPass.Draw(view, effect.Material, effect.Material.LooksAtPicture ? smoothed ?? picture : null, 1);
+        ScreenCopy.Rehearse();
+        smoothed?.Return();
         picture?.Return();
         held = hands;
         UiPass.MakeRoom();
@@ -209,7 +220,7 @@ internal sealed class Renderer
 
     private RenderTarget? Bring(RenderTarget from, Material through, float strength, bool toScreen)
     {
-        RenderTarget? onto = toScreen ? null : RenderTarget.Rent(from.Width, from.Height);
+        RenderTarget? onto = toScreen ? null : RenderTarget.Rent(from.Width, from.Height, isFlat: true);
         ScreenPass.Begin(onto, width, height);
         if (toScreen)
             view.Resize(width, height);

@@ -14,6 +14,16 @@ public sealed unsafe class ScreenCopy(int width, int height) : Texture(width, he
     /// <summary>False where the system has no way to do it.</summary>
     public static bool IsPossible => Copy != null;
 
+    /// <summary>Takes one that nobody sees: a processor that draws translates a shader for it.</summary>
+    internal static void Rehearse()
+    {
+        if (!IsPossible)
+            return;
+        ScreenCopy speck = new(1, 1);
+        speck.Take();
+        speck.Unload();
+    }
+
     /// <summary>To be called while a picture is drawn, such as from a camera's hook.</summary>
     public void Take()
     {

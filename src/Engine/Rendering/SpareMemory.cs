@@ -5,15 +5,15 @@ using Windage.Engine.Rendering.Gpu;
 namespace Windage.Engine.Rendering;
 
 /// <summary>Gives back to the system what a left field has held. By themselves neither the runtime nor the C library do so while the game runs.</summary>
-internal static unsafe class SpareMemory
+public static unsafe class SpareMemory
 {
     private const int TrimFrom = -1, MapFrom = -3, MostHeaps = -8, Large = 1 << 19, Spare = 1 << 24;
 
     private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint found) ? found : 0;
-    private static bool isDue;
+    private static bool isDue, isLevelReady;
 
     /// <summary>Large pieces, such as the pictures of a processor that draws, then lie by themselves and leave no holes among small ones.</summary>
-    public static void KeepLargeApart()
+    internal static void KeepLargeApart()
     {
         if (Library == 0 || !NativeLibrary.TryGetExport(Library, "mallopt", out nint found))
             return;
@@ -26,15 +26,24 @@ internal static unsafe class SpareMemory
     }
 
     /// <summary>After the picture that is being drawn, a field's first: by then much is spare that was needed to make it.</summary>
-    public static void GiveBackSoon() => isDue = true;
+    internal static void GiveBackSoon() => isDue = true;
+
+    /// <summary>
+    /// After the next picture also what earlier levels alone have shown. To be called when all of a level is there, while a loading screen still
+    /// covers it.
+    /// </summary>
+    public static void GiveBackOldLevels() => isDue = isLevelReady = true;
 
     /// <summary>Takes some hundredths of a second: for moments when a loading screen is shown.</summary>
-    public static void GiveBackIfDue()
+    internal static void GiveBackIfDue()
     {
         if (!isDue)
             return;
-        isDue = false;
-        Resources.LetGo(static () => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true));
+        if (isLevelReady)
+            Resources.LetGo(Collect);
+        else
+            Collect();
+        isDue = isLevelReady = false;
         GC.WaitForPendingFinalizers();
         CardPiece.FreeLost();
         GraphicsCard.FinishShaders();
@@ -42,4 +51,5 @@ internal static unsafe class SpareMemory
         if (Library != 0 && NativeLibrary.TryGetExport(Library, "malloc_trim", out nint trim))
             ((delegate* unmanaged<nint, int>)trim)(0);
     }
+    private static void Collect() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 }

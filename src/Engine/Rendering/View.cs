@@ -3,8 +3,8 @@ using Windage.Engine.Scene;
 
 namespace Windage.Engine.Rendering;
 
-/// <summary>From where a picture is taken that nobody will see.</summary>
-internal enum Pretence : byte { None, Lens, Flight }
+/// <summary>From where a picture is taken that nobody will see; of the hands, with all that they hold out of sight.</summary>
+internal enum Pretence : byte { None, Lens, Flight, Hands }
 
 /// <summary>One picture on its way: from where it is seen, and how places in the world come onto it. Reused for the next picture.</summary>
 public sealed class View

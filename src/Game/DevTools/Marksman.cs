@@ -26,7 +26,7 @@ public sealed class Marksman : Component
     /// <summary>Units that nobody minds for one more point.</summary>
     private const float Far = 100;
 
-    /// <summary>How likely a shot at supplies has to hit them.</summary>
+    /// <summary>How likely a shot at supplies or at a heart has to hit it.</summary>
     private const float Worthwhile = 0.4f;
 
     /// <summary>Degrees between two that one load of pellets takes.</summary>
@@ -188,8 +188,8 @@ public sealed class Marksman : Component
 
     /// <summary>
     /// Of the targets that can be seen the animal that comes for the player, else what counts most of all that the level asks for, and the
-    /// nearest of those, but bees, drums and supplies before them; of boards, fruit and blocks that hold others, the one that brings most on
-    /// average to a hand that is off by so many degrees. None while all are hidden.
+    /// nearest of those, but bees, drums and supplies before them. A hand that is off by so many degrees takes what it is likely to fell, and
+    /// of boards, fruit and blocks that hold others, the one that brings most on average. None while all are hidden.
     /// </summary>
     public static Vector3? Next(Shooter shooter, float tremble)
     {
@@ -201,9 +201,8 @@ public sealed class Marksman : Component
             bool helps = target.aniPlayer is TargetHoneyFlyingEffectSecond or SupplyBox || target.aniPlayer is BoomController && !target.isRealTarget;
             if (target.s_isDead || !target.m_objShape.ActiveInTree)
                 continue;
-            TargetColliderEntity best = Best(target);
-            Vector3 place = PlaceOf(target), way = place - eye;
-            float off = way.Length() * tremble * Angles.ToRadians, chance = best.collider is null ? 1 : Chance(best.collider, off);
+            (Vector3 place, float chance, float fells) = Reckon(target, eye, tremble, shooter.mCurPlayer!.weaponType.IsShotgun());
+            Vector3 way = place - eye;
             // Whoever would hardly hit the bullets leaves them alone.
             helps &= target.aniPlayer is not SupplyBox || chance > Worthwhile;
             int takes = Collapse.Promise(target, all);
@@ -220,13 +219,45 @@ public sealed class Marksman : Component
                 way = place - eye;
             }
             float distance = way.Length(), rank = Attacks(target) ? float.MinValue : helps ? float.MinValue / 2
-                : target.IsRing ? -MathF.Max(Worth(target, off) + more, takes * chance)
-                : distance - (target.m_targetData.Value + more) * Far;
-            if ((chosen is null || rank < chosen.Value.Rank) && !Rays.Cast(eye, way / distance, out _, distance, Layers.Mask("Wall", "Ground")))
-                chosen = (rank, place);
+                : target.IsRing ? -MathF.Max(Worth(target, distance * tremble * Angles.ToRadians) + more, takes * chance)
+                : distance - (target.m_targetData.Value + more) * Far * fells;
+            if ((chosen is null || rank < chosen.Value.Rank) && Shown(target, place, eye) is { } shown)
+                chosen = (rank, shown);
         }
         return chosen?.Place;
     }
+
+    /// <summary>Where a hand that is off by so many degrees shoots at it, how likely it hits that, and how likely it fells it so.</summary>
+    private static (Vector3 Place, float Chance, float Fells) Reckon(TargetObject target, Vector3 eye, float tremble, bool pellets)
+    {
+        TargetColliderEntity best = Best(target);
+        Vector3 place = PlaceOf(target);
+        float off = Vector3.Distance(eye, place) * tremble * Angles.ToRadians, chance = best.collider is null ? 1 : Chance(best.collider, off);
+        if (target.IsRing || off <= 0 || pellets)
+            return (place, chance, 1);
+        int harm = Math.Max(CacheDataClass.GetWeiLi(), 1);
+        // Who would rarely hit the heart is glad of any hit, unless the hunt wants the heart.
+        if (chance < Worthwhile && Largest(target) is { } trunk && ConditionManager.Instance.IsWanted(Location.None))
+            (place, chance) = (trunk.Bounds.Center, Chance(trunk, off));
+        else
+            harm *= Math.Max(best.score, 1);
+        return (place, chance, MathF.Pow(chance, (target.m_life + harm - 1) / harm));
+    }
+
+    /// <summary>That place if it can be seen. An animal comes out again; of whoever stays behind something any other part will do.</summary>
+    private static Vector3? Shown(TargetObject target, Vector3 place, Vector3 eye)
+    {
+        if (!IsHidden(place, eye))
+            return place;
+        if (!target.normalBehavior && target.targetCtrl)
+            foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
+                if (zone.score > 0 && zone.collider.Object.ActiveInTree && !IsHidden(zone.collider.Bounds.Center, eye))
+                    return zone.collider.Bounds.Center;
+        return null;
+    }
+
+    private static bool IsHidden(Vector3 place, Vector3 eye) =>
+        Rays.Cast(eye, Vector3.Normalize(place - eye), out _, Vector3.Distance(eye, place), Layers.Mask("Wall", "Ground"));
 
     /// <summary>What a shot at it brings on average to a hand that is off by up to so many units. Its zones are named from the outermost in.</summary>
     private static float Worth(TargetObject target, float off)
@@ -251,11 +282,28 @@ public sealed class Marksman : Component
     /// <summary>Units from there to its nearest edge.</summary>
     public static float RadiusOf(TargetObject target) => Best(target).collider is { } zone ? RadiusOf(zone) : 0;
 
+    private static Collider? Largest(TargetObject target)
+    {
+        Collider? largest = null;
+        if (target.targetCtrl)
+            foreach (TargetColliderEntity zone in target.targetCtrl.colliders)
+                if (zone.score > 0 && zone.collider.Object.ActiveInTree && (largest is null || RadiusOf(zone.collider) > RadiusOf(largest)))
+                    largest = zone.collider;
+        return largest;
+    }
+
     private static float RadiusOf(Collider zone) => MathF.Min(zone.Bounds.Size.X, zone.Bounds.Size.Y) / 2;
 
     /// <summary>Another one that stands so near to it, as the player sees them, that one load of pellets takes both.</summary>
     private static TargetObject? Beside(TargetObject target, Vector3 eye, Vector3 way, List<TargetObject> all) => all.Find(other =>
         other != target && !other.s_isDead && other.isRealTarget && other.m_objShape.ActiveInTree && Angles.Between(way, PlaceOf(other) - eye) < OneLoad);
+
+    /// <summary>Nobody comes for the player yet, but some animal would if it were hurt. The dead come anyway.</summary>
+    public static bool WouldProvoke(Shooter shooter)
+    {
+        List<TargetObject> all = shooter.targetMgr!.GetRoundTargets(shooter.mCurPlayer!.curRound).FindAll(static target => !target.s_isDead && target.m_objShape.ActiveInTree);
+        return all.TrueForAll(static target => target.normalBehavior is { } and not ZombieBehavior && !Attacks(target)) && all.Exists(static target => target.m_targetData.AttackWeight > 0);
+    }
 
     private static bool Attacks(TargetObject target) => target.normalBehavior is { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Attack };
 

@@ -1,4 +1,5 @@
 using Windage.DevTools;
+using Windage.Ui.Hud.Pieces;
 
 namespace Windage.Tests.Play;
 
@@ -106,15 +107,27 @@ internal sealed class AutoPlayer
     public void Lose() => PlayToTheEnd(Marksman.Sky);
 
     /// <summary>Until the match is over; false for a player who gives up, since nothing he does ends it.</summary>
-    public bool Play(Func<Shooter, Vector3?> aim)
+    /// <param name="adverts">So many he watches for more bullets while he has won nothing; else he lets the offer go.</param>
+    public bool Play(Func<Shooter, Vector3?> aim, int adverts = 0)
     {
         hand.Aim = aim;
-        hand.Enabled = true;
         int before = hand.Shots;
-        Until(() => ShootMediator.isMatch || hand.Shots - before > MostShots, MostSeconds);
-        hand.Enabled = false;
+        for (; ; adverts--)
+        {
+            hand.Enabled = true;
+            ResurrectionPanel? offer = null;
+            Until(() => ShootMediator.isMatch || hand.Shots - before > MostShots || adverts > 0 && (offer = SecondChance()) is not null, MostSeconds);
+            hand.Enabled = false;
+            if (offer is null)
+                break;
+            Press(offer.playAD.Object);
+            WatchAdvert();
+        }
         return ShootMediator.isMatch;
     }
+
+    private ResurrectionPanel? SecondChance() =>
+        world.Scenes.FindComponent<ResurrectionPanel>() is { Object.ActiveInTree: true } offer && Player.curScore < BattleDataSource.Instance.starScoreArray[0] ? offer : null;
 
     private void PlayToTheEnd(Func<Shooter, Vector3?> aim)
     {

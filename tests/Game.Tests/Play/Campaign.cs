@@ -27,6 +27,9 @@ internal sealed class Campaign
     /// <summary>Seconds until somebody who isn't a machine raises the weapon; those who tremble are slower too.</summary>
     private const float LooksAbout = 0.7f;
 
+    /// <summary>Before he tries what he is too weak for.</summary>
+    private const int MostReplays = 5;
+
     private readonly Habit habit;
     private readonly AutoPlayer player;
     private readonly ShakyHand hand;
@@ -63,11 +66,13 @@ internal sealed class Campaign
             }
             Entry entry = default;
             string loss = "";
-            if (level > 10000 && Lacks(Tables.GetLevelByID(level)!))
+            if (level > 10000 && !Earn(level))
                 (entry, loss) = (new Entry { Level = level, Field = "not let in", Tries = 1 }, "too weak");
             for (int tries = 1; tries <= habit.MostTries && !entry.Won && loss != "too weak"; tries++)
             {
-                entry = Try(level, tries > 1 ? Offered(level) : []) with { Tries = tries };
+                if (tries > 1)
+                    Earn(level);
+                entry = Try(level, again: tries > 1) with { Tries = tries };
                 loss = entry.Loss.Length > 0 ? entry.Loss : loss;
             }
             if (!entry.Won)
@@ -75,6 +80,47 @@ internal sealed class Campaign
             string bought = Spend();
             yield return entry with { Loss = loss, Bought = bought, Purse = Owner.dollars, Ahead = Ahead(NextWeapon()), Soon = Ahead(NextThing()), Owned = Tables.Weapon.Count(static w => w.isCommon == 1 && Owner.IsWeaponOwn(w.id)) };
         }
+    }
+
+    /// <summary>Plays each of them so often, as who has lost it before, and goes on with what the first win pays.</summary>
+    public IEnumerable<Entry> PlayAgain(int from, int upTo, int times)
+    {
+        player.Start();
+        Owner.SetDollars(0, "test");
+        Owner.SetDiamonds(0);
+        PlayerProxy won = PlayerProxy.Instance;
+        while (Next(won.maxlevel, won.maxlevelAnimal) is var level && Tables.Level.Has(level) && (level > 10000 ? won.maxlevel : level) <= upTo)
+        {
+            int classic = won.maxlevel, hunt = won.maxlevelAnimal, tries = (level > 10000 ? classic : level) < from ? 0 : times;
+            if (tries > 0 && !Earn(level) && level > 10000)
+                tries = 0;
+            int gold = Owner.dollars;
+            int? pay = null;
+            for (int time = 0; time < tries; time++)
+            {
+                Entry entry = Try(level, again: habit.Moves);
+                pay ??= entry.Won ? entry.Pay : null;
+                (won.maxlevel, won.maxlevelAnimal) = (classic, hunt);
+                Owner.SetDollars(gold, "test");
+                yield return entry;
+            }
+            LeaveOut(level);
+            if (pay is { } first)
+                Owner.SetDollars(gold + first, "test");
+            Spend();
+        }
+    }
+
+    /// <summary>Who is too weak for it plays the last level once more, and again, for its gold; false when that isn't enough.</summary>
+    private bool Earn(int level)
+    {
+        LevelDefine row = Tables.GetLevelByID(level)!;
+        for (int more = 0; habit.Moves && Lacks(row) && more < MostReplays && PlayerProxy.Instance.maxlevel is > 0 and var last; more++)
+        {
+            Try(last, again: false);
+            Spend(saves: true);
+        }
+        return !Lacks(row);
     }
 
     /// <summary>Counts as won, and pays.</summary>
@@ -95,12 +141,14 @@ internal sealed class Campaign
         return items;
     }
 
-    private Entry Try(int level, List<int> items)
+    /// <param name="again">Whoever has lost it takes along what the level offers, and an advert for more bullets.</param>
+    private Entry Try(int level, bool again)
     {
         int gold = Owner.dollars;
-        player.Enter(level, items);
+        player.Enter(level, again ? Offered(level) : []);
+        hand.IsCareful = again && level < 10000 && habit.Tremble > 0;
         float start = Time.Now;
-        bool ended = player.Play(habit.Aims ? hand.Aim : DevTools.Marksman.Sky);
+        bool ended = player.Play(habit.Aims ? hand.Aim : DevTools.Marksman.Sky, again ? 1 : 0);
         PlayerShootParam result = PlayerProxy.Instance.shootParam;
         bool won = ended && result.winLose == WinOrLose.Win;
         string loss = won ? "" : !ended ? "gave up" : BattleDataSource.Instance.failReason switch
@@ -134,14 +182,19 @@ internal sealed class Campaign
         .MinBy(static w => w.price);
 
     /// <summary>First what the very next level wishes for, then the next better weapon; from what is left only what costs little beside that.</summary>
-    private static string Spend()
+    /// <param name="saves">Until he can pay that, he buys nothing else.</param>
+    private static string Spend(bool saves = false)
     {
         List<string> bought = [];
         TakeWon(bought);
         if (Tables.GetLevelByID(Next(PlayerProxy.Instance.maxlevel, PlayerProxy.Instance.maxlevelAnimal)) is { } next)
+        {
             while (Lacks(next) && (Buy(Better((WeaponType)next.fittedWeapon), bought) || Upgrade((WeaponType)next.fittedWeapon, int.MaxValue, bought)))
             {
             }
+            if (saves && Lacks(next))
+                return "";
+        }
         foreach (WeaponType type in Kinds)
             Buy(Better(type), bought);
         int saving = NextWeapon() ?? int.MaxValue;
@@ -156,7 +209,8 @@ internal sealed class Campaign
         foreach (int id in VersionUpgradeAdapter.Earned(UIManager.rewardWeaponList).Where(static id => !Owner.IsWeaponOwn(id)))
         {
             Owner.SetWeaponOwn(id);
-            Owner.SetWeaponInUse(id);
+            if (PowerOf(id) > PowerOf(Owner.GetWeaponInUse((WeaponType)Tables.GetWeaponByid(id)!.weaponType)))
+                Owner.SetWeaponInUse(id);
             bought.Add($"WON {Tables.GetWeaponByid(id)!.name}");
         }
     }

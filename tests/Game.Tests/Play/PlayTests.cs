@@ -1,3 +1,4 @@
+using Windage.Battle.Field.Rooms;
 using Windage.DevTools;
 using Windage.Engine.Input;
 using Windage.Modes.Dungeon;
@@ -328,5 +329,16 @@ public sealed class PlayTests : GameTest
 
         (weapon.srcName, tables.GetFieldShapeDataByID(1)!.ResourceName) = (source, "Bake_Grassmap");
         player.Enter(1);
+    }
+
+    [Fact]
+    public void TheSaloonBeginsInItsFirstRoomEveryTime()
+    {
+        player.Enter(70);
+        AutoPlayer.Player.curRound = 3;
+        player.See(static () => BattleRoomManager.Instance.curRoomIndex == 1, "nobody walks on into the second room");
+        player.Quit();
+        player.Enter(70);
+        Assert.Equal(0, BattleRoomManager.Instance.curRoomIndex);
     }
 }

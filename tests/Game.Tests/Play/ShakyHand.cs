@@ -9,8 +9,13 @@ internal sealed class ShakyHand(AutoPlayer player, float tremble, int seed)
     private int aimedShot = -1;
     private Vector2 off;
 
+    /// <summary>Whoever has lost a level takes home its first star: he wounds nobody more who would come for him.</summary>
+    public bool IsCareful { get; set; }
+
     public Vector3? Aim(Shooter shooter)
     {
+        if (IsCareful && shooter.mCurPlayer!.curScore >= BattleDataSource.Instance.starScoreArray[0] && Marksman.WouldProvoke(shooter))
+            return Marksman.Sky(shooter);
         if (Marksman.Next(shooter, tremble) is not { } place)
             return null;
         if (aimedShot != player.Shots)

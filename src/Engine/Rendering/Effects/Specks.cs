@@ -74,6 +74,14 @@ public sealed class Specks : Component, IDrawn, IDrifts
         travelled += new Vector3(wind, -Fall, 0) * Time.Delta;
     }
 
+    /// <summary>Draws one that nobody sees: the air fills only when the hunt begins.</summary>
+    internal static void Rehearse(View view)
+    {
+        Specks one = new() { Count = 1, Color = Color.Clear };
+        ((IDrawn)one).Draw(view);
+        one.OnDestroyed();
+    }
+
     void IDrawn.Draw(View view)
     {
         float share = Quality.Class switch { QualityClass.Low => 0, QualityClass.MiddleLow => 0.5f, QualityClass.MiddleHigh => 0.75f, _ => 1 };

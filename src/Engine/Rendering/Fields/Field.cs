@@ -43,6 +43,7 @@ public sealed class Field : Ground
     public override float HeightAt(float x, float z) => Landscape.HeightAt(x, z);
     public override bool IsWalkable(float x, float z) => Landscape.IsWalkable(x, z) && !IsBarred(x, z);
 
+    internal override void FindBushes(Vector3 place, float near, List<Vector4> found) => Landscape.FindBushes(place, near, found);
     public override float SunAt(float x, float z) => painter?.Sunlight?.At(x, z) ?? 1;
 
     protected internal override void OnCreated()

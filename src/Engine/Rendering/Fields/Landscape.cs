@@ -89,13 +89,24 @@ public sealed class Landscape
     }
 
     /// <summary>How many plants and other things a straight way touches, when it needs so much room to each side.</summary>
-    public int CountBetween(Vector3 from, Vector3 to, float room = 0)
+    /// <param name="cleared">The first share of the way, on which leaves and grass aren't drawn (see <see cref="Camera.ClearTo"/>).</param>
+    public int CountBetween(Vector3 from, Vector3 to, float room = 0, float cleared = 0)
     {
-        Vector3 a = from / UnitsPerMetre, b = to / UnitsPerMetre;
+        Vector3 a = from / UnitsPerMetre, b = to / UnitsPerMetre, leaves = Vector3.Lerp(a, b, cleared);
+        room /= UnitsPerMetre;
         int count = 0;
         foreach (Plant plant in Plants)
-            count += plant.IsBetween(a, b, room / UnitsPerMetre) ? 1 : 0;
+            count += plant.IsBetween(leaves, b, room) || cleared > 0 && plant.IsBetween(a, leaves, room, isBare: true) ? 1 : 0;
         return count;
+    }
+
+    public void FindBushes(Vector3 place, float near, List<Vector4> found)
+    {
+        Vector3 at = place / UnitsPerMetre;
+        float reach = near / UnitsPerMetre;
+        foreach (Plant plant in Plants)
+            if (plant.Kind.Growth == Growth.Soft && MathF.Abs(plant.Place.X - at.X) < reach && MathF.Abs(plant.Place.Z - at.Z) < reach)
+                found.Add(new Vector4(plant.Place, plant.Kind.Width * plant.Size.X) * UnitsPerMetre);
     }
 
     private void BlockGround() => Parallel.For(0, Cells, j =>

@@ -17,11 +17,15 @@ internal readonly record struct Plant(PropKind Kind, int Line, int Variant, Vect
     }
 
     /// <summary>Whether it comes closer than this to the line between two points.</summary>
-    public bool IsBetween(Vector3 from, Vector3 to, float room)
+    /// <param name="isBare">Without its leaves.</param>
+    public bool IsBetween(Vector3 from, Vector3 to, float room, bool isBare = false)
     {
+        float width = isBare ? Kind.Firm : Kind.Width;
+        if (width == 0)
+            return false;
         Vector2 start = new(from.X, from.Z), way = new Vector2(to.X, to.Z) - start, away = new Vector2(Place.X, Place.Z) - start;
         float t = Math.Clamp(Vector2.Dot(away, way) / MathF.Max(way.LengthSquared(), 1e-4f), 0, 1);
-        if (t > 0 && (away - way * t).Length() < Kind.Width * Size.X + room && Noise.Mix(from.Y, to.Y, t) < Place.Y + Kind.Height * Size.Y)
+        if (t > 0 && (away - way * t).Length() < width * Size.X + room && Noise.Mix(from.Y, to.Y, t) < Place.Y + Kind.Height * Size.Y)
             return true;
         Matrix4x4 back = Matrix4x4.CreateTranslation(-Place) * Matrix4x4.CreateRotationY(-Turn) * Matrix4x4.CreateScale(1 / Size.X);
         Ray ray = new Ray(from, to - from).Into(back);

@@ -1,3 +1,4 @@
+using Windage.Engine.Navigation;
 using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Creatures;
@@ -32,7 +33,7 @@ public sealed class Afloat : Component
         if (!Body)
             return;
         Vector3 place = Body.Position;
-        bool touches = place.Y - Level < Touches;
+        bool touches = place.Y - Level < Touches && !(Ground.Current?.HeightAt(place.X, place.Z) > Level);
         Image.Enabled = First.Enabled = Second.Enabled = touches;
         if (!touches)
             return;

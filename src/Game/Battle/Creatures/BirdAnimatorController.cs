@@ -16,6 +16,9 @@ public sealed partial class BirdAnimatorController : AnimationPlayer
     /// <summary>Seconds until a shot one falls limp, in the air and sitting, and until it is gone.</summary>
     private const float Limp = 0.1f, LimpStanding = 0.3f, Gone = 5;
 
+    /// <summary>From so high above it the water is looked for.</summary>
+    private const float AboveWater = 10;
+
     private Animator animator = null!;
     private Ragdoll? ragdoll;
     private BirdInfoDefine? info;
@@ -188,7 +191,8 @@ public sealed partial class BirdAnimatorController : AnimationPlayer
     {
         if (!this || !ragdoll)
             return;
-        if (Rays.Cast(Object.Position + Vector3.UnitY, -Vector3.UnitY, out Hit below, 500, Surfaces) && below.Layer == Water)
+        // From above, for it may swim; and also below land, for it may come down beside that.
+        if (Rays.Cast(Object.Position + new Vector3(0, AboveWater, 0), -Vector3.UnitY, out Hit below, 500, Layers.Mask("SelfWater")))
         {
             ragdoll.Floor = below.Point.Y - draught * Object.LossyScale.Y / 2;
             TouchWater(below.Point.Y);

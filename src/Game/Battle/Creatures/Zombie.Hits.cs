@@ -8,6 +8,9 @@ public sealed partial class Zombie
     /// <summary>Units a second that a shot gives to the falling body, what the ground takes of them, and what it gives to a limb.</summary>
     private const float Thrown = 11, Slides = 16, LimbThrown = 16;
 
+    /// <summary>How fast one that was still climbing out of its grave is torn out of it, or nothing of it would be seen to lie there.</summary>
+    private const float TornOut = 7;
+
     /// <summary>Seconds that the body lies, then those in which the ground takes it back.</summary>
     private const float Lies = 6, SinkTime = 2.5f;
 
@@ -63,12 +66,10 @@ public sealed partial class Zombie
         upright = Object.Rotation;
         lying = Angles.Turn(Vector3.UnitY, GroundUp()) * upright;
         Tween.Delay(Lies, Sink, Object);
-        if (!ctrlAni)
-            return 0;
         AnimUtility.SafeResume(ctrlAni);
-        string clip = DeathAniNames[onBack ? 1 : 0];
-        ctrlAni.CrossFade(clip, 0.1f);
-        return ctrlAni.Length(clip);
+        if (ctrlAni)
+            ctrlAni.CrossFade(DeathAniNames[onBack ? 1 : 0], 0.1f);
+        return Lies + SinkTime;
     }
 
     private static string? BoneOf(ShootResult sr) => sr.hitCollider?.Object.Get<BoneMount>()?.Bone;
@@ -100,8 +101,11 @@ public sealed partial class Zombie
                 next = ground.IsWalkable(next.X, next.Z) ? ground.At(next.X, next.Z) : Object.Position;
             Object.Position = next;
         }
-        if (fallTime < 1.2f)
-            Object.Rotation = Quaternion.Slerp(upright, lying, Math.Clamp((fallTime - 0.2f) / 0.6f, 0, 1));
+        if (fallTime > 1.2f)
+            return;
+        Object.Rotation = Quaternion.Slerp(upright, lying, Math.Clamp((fallTime - 0.2f) / 0.6f, 0, 1));
+        if (Ground.Current?.HeightAt(Object.Position.X, Object.Position.Z) - Object.Position.Y is > 0 and var deep)
+            Object.Position += new Vector3(0, Math.Min(deep, TornOut * time), 0);
     }
 
     private Vector3 GroundUp()

@@ -210,8 +210,13 @@ public sealed partial class FieldManager
     /// <summary>Where there are several all of them are to be in the picture.</summary>
     private const float MostAside = 4.5f;
 
-    /// <summary>Degrees above it in a hunt, and below those that fly: nothing that passes runs into the sights.</summary>
-    private static float Above(TargetObject target) => GlobalDataSource.Instance.gameType != GameType.Animal ? 0 : target.normalBehavior is BirdNormalBehavior ? -12 : 3;
+    /// <summary>Degrees above an animal, and in a hunt below those that fly: nothing that passes runs into the sights.</summary>
+    private static float Above(TargetObject target) => target.normalBehavior switch
+    {
+        null => 0,
+        BirdNormalBehavior => GlobalDataSource.Instance.gameType == GameType.Animal ? -12 : 0,
+        _ => 3,
+    };
 
     /// <summary>Where the view comes to rest: the target is before the player, though not in his sights.</summary>
     private static Vector3? Beside(TargetObject? target, SceneObject? eye) => eye && target is not null

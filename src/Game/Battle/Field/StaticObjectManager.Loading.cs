@@ -119,8 +119,10 @@ public static partial class StaticObjectManager
     /// <summary>The first pictures take long, since all that they show is new: they are drawn while the loading screen still covers them.</summary>
     private static IEnumerator Rehearse()
     {
-        for (int i = 0; i < FirstPictures; i++)
+        for (int i = 1; i < FirstPictures; i++)
             yield return null;
+        SpareMemory.GiveBackOldLevels();
+        yield return null;
         if (BattleDataSource.OffersThermal)
             yield return BattleDataSource.Instance.RehearseThermal();
     }

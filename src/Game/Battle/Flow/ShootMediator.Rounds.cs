@@ -8,8 +8,11 @@ public sealed partial class ShootMediator
     /// <summary>Nobody is asked anything before he has seen where his last bullet went.</summary>
     private const float LastShotSeen = 1.4f;
 
-    /// <summary>Seconds in which a bird has fallen out of the sky.</summary>
-    private const float ComesDown = 1.2f;
+    /// <summary>Seconds in which a bird has fallen out of the sky, and in which an animal lies, before the result may hide it.</summary>
+    private const float ComesDown = 2.2f, LiesDown = 1.6f;
+
+    /// <summary>Until then one looks at what fell last, however soon the bullets that are left have been counted.</summary>
+    private float seenUntil;
 
     private int currRoundFiredBullets;
 
@@ -192,26 +195,34 @@ public sealed partial class ShootMediator
         view.shooter!.isStopShoot = true;
         if (IsDone)
             CurShot?.getFinalHitTarget()?.targetObject?.GiveUp();
-        float falls = last is not null && view.shooter.Witness(last) && last.m_targetData.BirdID > 0 ? ComesDown : 0;
+        if (last is not null)
+            view.shooter.Witness(last);
         BattleDataSource battle = BattleDataSource.Instance;
+        bool isBird = last?.m_targetData.BirdID > 0;
+        seenUntil = last is null ? 0 : Time.Now + (isBird ? ComesDown : LiesDown);
         // Bullets left are worth something to who has hit something: watching targets leave wins nothing.
         if (battle.settlementBullet is { } settle && CurPlayer.curScore > 0)
         {
             battle.bulletScore = GlobalConstans.BulletValue * Math.Max(battle.remainingBulletCount, 0);
             CurPlayer.curScore += battle.bulletScore;
             KeepWin();
-            if (falls > 0)
-                Later(falls, settle);
-            else
-                settle();
+            settle();
             return;
         }
         KeepWin();
-        Later(after + falls, () =>
+        Later(Math.Max(after, isBird ? ComesDown : 0), () =>
         {
             MatchEnd();
             view.OnLevelEnd();
         });
+    }
+
+    private void EndOnceSeen()
+    {
+        if (seenUntil > Time.Now)
+            Later(seenUntil - Time.Now, MatchEnd);
+        else
+            MatchEnd();
     }
 
     /// <summary>Who fights back and is the last to fall is seen from near at once: when the round ends, nothing may be left of him.</summary>

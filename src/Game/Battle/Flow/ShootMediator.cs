@@ -16,7 +16,7 @@ public sealed partial class ShootMediator : Mediator
         view = viewComponent.Require<ShootView>();
         view.RegPlugin(this, RoundFinish);
         view.OnElapsedTimeUpdate = OnElapsedTimeUpdate;
-        BattleDataSource.Instance.matchEnd = MatchEnd;
+        BattleDataSource.Instance.matchEnd = EndOnceSeen;
         isMatch = false;
     }
 

@@ -207,11 +207,11 @@ public sealed partial class Shooter
             input.ForceDragging();
     }
 
-    /// <summary>Takes the weapon down and shows what has just fallen: the picture that the battle ends on. False for who looks at a bullet's end already.</summary>
-    public bool Witness(TargetObject fallen)
+    /// <summary>Takes the weapon down and shows what has just fallen: the picture that the battle ends on. Who looks at a bullet's end sees it already.</summary>
+    public void Witness(TargetObject fallen)
     {
         if (camTrack.curCamera.Enabled)
-            return false;
+            return;
         // A scope closes at once behind an eye that looks elsewhere.
         eyeCamera.Enabled = false;
         BattleDataSource.Instance.SetScope(false);
@@ -221,7 +221,6 @@ public sealed partial class Shooter
         (eyeCamera.Enabled, gunCamera.Enabled, camTrack.curCamera.Enabled) = (false, false, true);
         camTrack.curCamera.FieldOfView = original_Fov;
         camTrack.Witness(fallen);
-        return true;
     }
 
     /// <summary>Back to the naked eye, and to where the battle began when an animal has fallen.</summary>

@@ -123,6 +123,32 @@ public sealed class TrackingCameraTests : GameTest
     }
 
     [Fact]
+    public void WhoStandsBeforeAFallenAnimalDissolvesUntilTheCameraLeaves()
+    {
+        targets.targets.Add(deer);
+        ModelRenderer skin = deer.m_objShape.GetInChildren<ModelRenderer>()!;
+        Material? solid = skin.Material;
+        ClearSight sight = new();
+        Vector3 before = deer.Middle + new Vector3(0, 4, -20), behind = deer.Middle + new Vector3(0, 0, 20);
+        // What stands behind what is shown hides nothing.
+        Look(before, deer.Middle - new Vector3(0, 0, 10));
+        Assert.Equal(solid, skin.Material);
+        Look(before, behind);
+        Assert.Equal(0, skin.Material!.Color.A);
+        sight.End();
+        Assert.Equal(solid, skin.Material);
+
+        void Look(Vector3 eye, Vector3 subject)
+        {
+            for (int i = 0; i < 30; i++)
+            {
+                World.Step();
+                sight.Keep(eye, subject);
+            }
+        }
+    }
+
+    [Fact]
     public void AMissEndsTheRoundAtOnceAndShowsWhereItWent()
     {
         ShootData shot = Shot(200, hits: false, time: 0);

@@ -58,7 +58,7 @@ public sealed class EntryTests : BattleTest
     [Theory, InlineData(false), InlineData(true)]
     public void TheHandPointsAtAnItemUntilItIsChosen(bool isChosen)
     {
-        BattleDataSource.Instance.curPlayer = new BattlePlayerInfo { levelItemIDList = isChosen ? [4] : [] };
+        BattleDataSource.Instance.curPlayer = new BattlePlayerInfo { levelItemIDList = isChosen ? [.. Tables.GetLevelByID(17)!.requireItems] : [] };
         SceneObject panel = Open(17, UITag.WeaponChoose, "WeaponShowPanel");
         World.Step();
         Assert.Equal(!isChosen, panel.FindDeep("FingerGuide(Clone)") is not null);

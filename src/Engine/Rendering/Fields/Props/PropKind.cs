@@ -43,6 +43,14 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     public float Height { get; init; } = 1;
     public SolidPart[] Solids { get; init; } = [];
 
+    /// <summary>The radius without its leaves: 0 for what has nothing else.</summary>
+    public float Firm => Growth switch
+    {
+        Growth.Solid => Width,
+        Growth.Tree when Solids is [{ IsPost: true } trunk, ..] => trunk.Size.X,
+        _ => 0,
+    };
+
     /// <summary>What lies beside some of its kind, and can be met as well.</summary>
     public Func<Recipe, SolidPart?>? Fallen { get; init; }
 

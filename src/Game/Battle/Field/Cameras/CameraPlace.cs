@@ -9,16 +9,13 @@ public static class CameraPlace
     public const float LowestEye = 2.5f, Room = 3;
 
     // What is looked at stands on the ground, and may lean on something.
-    private const float Middle = 4, Nearby = 4, Lying = 1;
+    private const float Middle = 4, Nearby = 4;
 
     // Over water the eye keeps so much higher: from too near one looks through its surface.
     private const float OverWater = 5;
 
     // The picture also shows what is below the line of sight, and others who stand near it.
     private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 6.5f;
-
-    /// <summary>How far the trunk reaches to each side, as a share of the way to the head: what is looked for further out may be in the stone beside it.</summary>
-    private const float Trunk = 0.5f;
 
     /// <summary>Half of a tall picture's width, for each unit ahead.</summary>
     private const float HalfPicture = 0.26f;
@@ -30,27 +27,24 @@ public static class CameraPlace
     private static readonly float[] Bows = [0, 10, -10, 20, -20];
 
     private static int Solid => Layers.Mask("Ground", "Wall");
-    private static Engine.Rendering.Fields.Landscape? Land => (Ground.Current as Engine.Rendering.Fields.Field)?.Landscape;
+    internal static Engine.Rendering.Fields.Landscape? Land => (Ground.Current as Engine.Rendering.Fields.Field)?.Landscape;
 
     /// <summary>An offset from what is looked at, turned and raised as little as a free view asks for.</summary>
     /// <param name="from">Where the camera comes from: that way is to be free too.</param>
-    /// <param name="head">Of one that lies, from its middle: rather raised than turned, and rather turned away from its head's side than towards it.</param>
     /// <param name="isPortrait">It is to be looked at for a while: not from above, and without others before it.</param>
     /// <param name="face">Where it looks, if it isn't to be seen from behind.</param>
-    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null, Vector3? head = null, bool isPortrait = false, Vector3? face = null)
+    public static Vector3 Around(Vector3 subject, Vector3 offset, Vector3? from = null, bool isPortrait = false, Vector3? face = null)
     {
         Vector3 best = offset;
-        float least = float.MaxValue, worse = head is { } side ? MathF.Sign(Vector3.Cross(offset, side).Y) : 0;
+        float least = float.MaxValue;
         foreach (float lift in Lifts)
             foreach (float turn in Turns)
             {
-                float cost = MathF.Abs(turn) / 60 * (head is null ? 1 : worse * turn > 0 ? 3 : 2) + lift / 8;
+                float cost = MathF.Abs(turn) / 60 + lift / 8;
                 if (cost >= least)
                     continue;
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
                 cost += 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
-                if (head is { } way && cost < least)
-                    cost += 5 * Covering(subject, way, eye);
                 if (isPortrait)
                     cost += 2 * CountBefore(subject, eye) + lift / 4;
                 if (face is { } front)
@@ -142,28 +136,24 @@ public static class CameraPlace
     /// <summary>Animals that stand in the picture nearer than what it shows, however far from its middle.</summary>
     public static int CountBefore(Vector3 subject, Vector3 eye)
     {
-        Vector3 way = subject - eye;
-        float far = way.Length();
-        way /= far;
+        float nearer = Vector3.Distance(subject, eye) - Body / 2;
         int count = 0;
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
-        {
-            if (!target.normalBehavior || !target.m_objShape.ActiveInTree)
-                continue;
-            Vector3 away = target.Middle - eye;
-            float ahead = Vector3.Dot(away, way);
-            if (ahead > -Body && ahead < far - Body / 2 && (away - way * ahead).Length() < Body + HalfPicture * MathF.Max(ahead, 0))
+            if (IsBefore(target, subject, eye, nearer))
                 count++;
-        }
         return count;
     }
 
-    /// <summary>How much stands before any part of one that lies.</summary>
-    /// <param name="head">From its middle.</param>
-    public static int Covering(Vector3 subject, Vector3 head, Vector3 eye) => HidingLow(subject + head * Trunk, eye) + HidingLow(subject - head * Trunk, eye) + CountBefore(subject, eye);
-
-    /// <summary>What is low, and right before it, hides one that lies.</summary>
-    private static int HidingLow(Vector3 part, Vector3 eye) => Hiding(part + new Vector3(0, Lying, 0), eye, Lying);
+    /// <summary>Whether it is an animal in the picture, and nearer than this.</summary>
+    /// <param name="reach">How far from its middle it may still be seen.</param>
+    public static bool IsBefore(TargetObject target, Vector3 subject, Vector3 eye, float nearer, float reach = Body)
+    {
+        if (!target.normalBehavior || !target.m_objShape || !target.m_objShape.ActiveInTree)
+            return false;
+        Vector3 away = target.Middle - eye, way = Vector3.Normalize(subject - eye);
+        float ahead = Vector3.Dot(away, way);
+        return ahead > -reach && ahead < nearer && (away - way * ahead).Length() < reach + HalfPicture * MathF.Max(ahead, 0);
+    }
 
     /// <summary>How much hides the subject. What the eye stands inside of would not be met from there, so the way back is asked too.</summary>
     private static int Hiding(Vector3 subject, Vector3 eye, float nearby = Nearby)

@@ -82,6 +82,7 @@ public sealed partial class LocalMoveCamera : Component
     {
         curStatus = status.None;
         (struck, comer) = (null, null);
+        sight.End();
         Object.Position = original_world_Pos;
         (curCamera.Enabled, curCamera.ClearTo) = (false, Camera.LeastClear);
         ShowTrackEffect(false);

@@ -24,7 +24,8 @@ public sealed class RoomWalk : Component
 
     protected override void Tick()
     {
-        if (TargetManager.Instance?.mediator is not { CurPlayer.curRound: var round } || round == seenRound)
+        // While a battle loads, the mediator may still be the last one's, with the rounds that were fought then.
+        if (TargetManager.Instance?.mediator is not { CurPlayer.curRound: var round, view: var view } || !view || round == seenRound)
             return;
         seenRound = round;
         BattleRoomManager rooms = BattleRoomManager.Instance;

@@ -17,7 +17,21 @@ public sealed class Eyepiece : Component
     private Vector3 ahead;
     private float zoom, nakedFov;
 
-    protected override void OnCreated() => glass = Require<ModelRenderer>().OwnMaterial;
+    protected override void OnCreated()
+    {
+        glass = Require<ModelRenderer>().OwnMaterial;
+        // Empty at first: the glass is drawn once behind the loading screen, with all that it will need.
+        if (ScreenCopy.IsPossible)
+            MakeRoom();
+    }
+
+    private ScreenCopy MakeRoom()
+    {
+        int side = Math.Min(Screen.Width, Screen.Height);
+        if (picture?.Width != side)
+            glass.Set("texture0", picture = new ScreenCopy(side, side));
+        return picture;
+    }
 
     /// <param name="eye">What it sees now is kept: soon the scope stands before it.</param>
     /// <param name="zoom">How much larger the field shows in the glass.</param>
@@ -38,10 +52,7 @@ public sealed class Eyepiece : Component
     private void Keep(Camera eye)
     {
         eye.AfterDraw -= Keep;
-        int side = Math.Min(Screen.Width, Screen.Height);
-        if (picture?.Width != side)
-            glass.Set("texture0", picture = new ScreenCopy(side, side));
-        picture.Take();
+        MakeRoom().Take();
         ahead = eye.Object.Forward * FarAhead;
     }
 

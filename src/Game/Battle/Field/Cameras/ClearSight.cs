@@ -1,0 +1,86 @@
+namespace Windage.Battle.Field.Cameras;
+
+/// <summary>Animals between the camera and one that fell dissolve until they are past: they neither hide it nor fill the picture's foot.</summary>
+public sealed class ClearSight
+{
+    /// <summary>Seconds that one takes to dissolve.</summary>
+    private const float Dissolves = 0.25f;
+
+    /// <summary>The eye is above them: antlers reach into the picture where their bodies don't.</summary>
+    private const float Antlers = 11;
+
+    /// <summary>Units between the middles of two that are in one another.</summary>
+    private const float Through = 6;
+
+    /// <summary>Degrees from the picture's middle to its foot.</summary>
+    private const float Shown = 25;
+
+    private readonly List<Dissolving> seen = [];
+
+    /// <summary>To be called for each picture.</summary>
+    public void Keep(Vector3 eye, Vector3 subject)
+    {
+        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
+            if (IsBefore(target, eye, subject) && !IsKnown(target))
+                seen.Add(new Dissolving(target));
+        for (int i = seen.Count - 1; i >= 0; i--)
+            if (!seen[i].Go(IsBefore(seen[i].Target, eye, subject) ? -Time.Delta / Dissolves : Time.Delta / Dissolves))
+                seen.RemoveAt(i);
+    }
+
+    private bool IsKnown(TargetObject target)
+    {
+        foreach (Dissolving one in seen)
+            if (one.Target == target)
+                return true;
+        return false;
+    }
+
+    /// <summary>All are there again.</summary>
+    public void End()
+    {
+        foreach (Dissolving one in seen)
+            one.Go(1);
+        seen.Clear();
+    }
+
+    /// <summary>Or runs through it. Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
+    private static bool IsBefore(TargetObject target, Vector3 eye, Vector3 subject)
+    {
+        float far = Vector3.Distance(subject, eye);
+        if (target.s_isDead)
+            return Angles.Between(target.Middle - eye, subject - eye) > Shown && CameraPlace.IsBefore(target, subject, eye, far * FallenView.Cleared, Antlers);
+        return CameraPlace.IsBefore(target, subject, eye, far * FallenView.Cleared, Antlers)
+            || Vector3.Distance(target.Middle, subject) < Through && CameraPlace.IsBefore(target, subject, eye, far + Through);
+    }
+
+    /// <summary>One of them, with what its skins are made of.</summary>
+    private sealed class Dissolving(TargetObject target)
+    {
+        private readonly (ModelRenderer Skin, Material? Solid, Material Thin, bool CastsShadow)[] skins = [.. target.m_objShape.GetAllInChildren<ModelRenderer>().Select(Thin)];
+        private float left = 1;
+
+        public TargetObject Target => target;
+
+        /// <summary>False once it is whole again.</summary>
+        public bool Go(float share)
+        {
+            left = Math.Clamp(left + share, 0, 1);
+            foreach (var (skin, solid, thin, castsShadow) in skins)
+            {
+                if (!skin)
+                    continue;
+                (skin.Material, skin.CastsShadow) = (left < 1 ? thin : solid, castsShadow && left > 0.5f);
+                thin.Color = thin.Color with { A = left };
+            }
+            return left < 1;
+        }
+
+        private static (ModelRenderer, Material?, Material, bool) Thin(ModelRenderer skin)
+        {
+            Material thin = skin.Material?.Copy() ?? new Material();
+            thin.SetKeyword("SIEVE", true);
+            return (skin, skin.Material, thin, skin.CastsShadow);
+        }
+    }
+}
