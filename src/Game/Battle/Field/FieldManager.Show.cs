@@ -220,7 +220,11 @@ public sealed partial class FieldManager
 
     /// <summary>Where the view comes to rest: the target is before the player, though not in his sights.</summary>
     private static Vector3? Beside(TargetObject? target, SceneObject? eye) => eye && target is not null
-        ? eye.Position + Vector3.Transform(target.Middle - eye.Position, Angles.FromEuler(-Above(target), Aside, 0)) : null;
+        ? eye.Position + Vector3.Transform(target.Middle - eye.Position, Angles.FromEuler(-Above(target), IsLeaving(target, eye) ? Aside / 2 : Aside, 0)) : null;
+
+    /// <summary>It stands left of the sights, where the gun hides nothing: one that goes on to the left would soon be out of the picture.</summary>
+    private static bool IsLeaving(TargetObject target, SceneObject eye) =>
+        target.normalBehavior is { } animal && Vector3.Dot(animal.Object.Forward, Vector3.Cross(Vector3.UnitY, target.Middle - eye.Position)) < 0;
 
     /// <summary>The same for who cuts the show short.</summary>
     private static Quaternion? Facing(TargetObject? target, SceneObject? eye) => Beside(target, eye) is { } place ? Angles.Look(place - eye!.Position) : null;

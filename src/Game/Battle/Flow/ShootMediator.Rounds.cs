@@ -193,6 +193,8 @@ public sealed partial class ShootMediator
             return;
         isMatchEnd = true;
         view.shooter!.isStopShoot = true;
+        if (IsDone)
+            CurShot?.getFinalHitTarget()?.targetObject?.GiveUp();
         if (last is not null)
             view.shooter.Witness(last);
         BattleDataSource battle = BattleDataSource.Instance;

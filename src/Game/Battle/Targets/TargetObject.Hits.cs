@@ -195,6 +195,13 @@ public sealed partial class TargetObject
         return 0;
     }
 
+    /// <summary>The battle is won with a limb of his: the rest of a board figure falls over too.</summary>
+    public void GiveUp()
+    {
+        if (!s_isDead && aniPlayer is FeituDropArmController && hitDeathClips)
+            PlayClip(nameof(TargetObjAniState.death));
+    }
+
     private IEnumerator HideLater(float seconds)
     {
         isDelayInactiving = true;

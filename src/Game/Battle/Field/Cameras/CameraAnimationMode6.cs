@@ -35,9 +35,11 @@ public sealed class CameraAnimationMode6 : CameraAnimationModeBase
             return;
         }
         look = new SceneObject("lookTarget", lookTarget) { LocalPosition = localStartPos };
-        SceneObject moving = look;
+        SceneObject moving = look, target = lookTarget;
+        // Where it may turn meanwhile, the view is not to swing round with it.
+        Vector3 from = target.ToWorld(localStartPos) - target.Position, to = target.ToWorld(localEndPos) - target.Position;
         TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, new SafeCallBackCountDown(oneStageTime, Interval,
-            (float left) => moving.LocalPosition = Vector3.Lerp(localStartPos, localEndPos, Math.Clamp(1 - left / oneStageTime, 0, 1)), null) { executionObject = moving });
+            (float left) => moving.Position = target.Position + Vector3.Lerp(from, to, Math.Clamp(1 - left / oneStageTime, 0, 1)), null) { executionObject = moving });
         p_cameraDriver!.Activated += ControlSwitch;
         SceneObject eye = showCamera!.Object, end = endTrans;
         control = new PathCameraAnimationControl(Object, look, () => eye.Position, () => end.Position, oneStageTime, showCamera.FieldOfView);
