@@ -45,6 +45,19 @@ internal sealed unsafe class ModelPass
         Array.Clear(seen, 0, count);
     }
 
+    /// <summary>Brings all models onto the graphics card, also those out of sight: none comes late, and their pixels needn't be kept until then.</summary>
+    public static void Upload(DrawList list)
+    {
+        for (int i = 0; i < list.Models.Count; i++)
+        {
+            if (list.Models[i].Model is not { } model)
+                continue;
+            _ = model.Coat?.Id;
+            foreach (Mesh mesh in model.Meshes)
+                MeshBuffer.Of(mesh);
+        }
+    }
+
     private void Draw(View view, ModelRenderer renderer, float distance)
     {
         Material material = renderer.Material ?? Plain;

@@ -77,6 +77,8 @@ internal sealed class Renderer
         Rlgl.DisableShader();
         DrawState.Reset();
         fine.Tidy();
+        if (SpareMemory.IsLevelReady)
+            ModelPass.Upload(list);
         SpareMemory.GiveBackIfDue();
     }
 

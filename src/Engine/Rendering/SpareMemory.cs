@@ -10,7 +10,7 @@ public static unsafe class SpareMemory
     private const int TrimFrom = -1, MapFrom = -3, MostHeaps = -8, Large = 1 << 19, Spare = 1 << 24;
 
     private static readonly nint Library = OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint found) ? found : 0;
-    private static bool isDue, isLevelReady;
+    private static bool isDue;
 
     /// <summary>Large pieces, such as the pictures of a processor that draws, then lie by themselves and leave no holes among small ones.</summary>
     internal static void KeepLargeApart()
@@ -25,6 +25,9 @@ public static unsafe class SpareMemory
         set(MostHeaps, 1);
     }
 
+    /// <summary>With the next picture a level is complete.</summary>
+    internal static bool IsLevelReady { get; private set; }
+
     /// <summary>After the picture that is being drawn, a field's first: by then much is spare that was needed to make it.</summary>
     internal static void GiveBackSoon() => isDue = true;
 
@@ -32,18 +35,18 @@ public static unsafe class SpareMemory
     /// After the next picture also what earlier levels alone have shown. To be called when all of a level is there, while a loading screen still
     /// covers it.
     /// </summary>
-    public static void GiveBackOldLevels() => isDue = isLevelReady = true;
+    public static void GiveBackOldLevels() => isDue = IsLevelReady = true;
 
     /// <summary>Takes some hundredths of a second: for moments when a loading screen is shown.</summary>
     internal static void GiveBackIfDue()
     {
         if (!isDue)
             return;
-        if (isLevelReady)
+        if (IsLevelReady)
             Resources.LetGo(Collect);
         else
             Collect();
-        isDue = isLevelReady = false;
+        isDue = IsLevelReady = false;
         GC.WaitForPendingFinalizers();
         CardPiece.FreeLost();
         GraphicsCard.FinishShaders();
@@ -51,5 +54,6 @@ public static unsafe class SpareMemory
         if (Library != 0 && NativeLibrary.TryGetExport(Library, "malloc_trim", out nint trim))
             ((delegate* unmanaged<nint, int>)trim)(0);
     }
+
     private static void Collect() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 }

@@ -129,6 +129,8 @@ public sealed class Marksman : Component
     {
         if (finger is { } at)
             Lift(at);
+        // A battle that is over would be kept for his sake.
+        shooter = null;
     }
 
     private void Lift(Vector2 at)

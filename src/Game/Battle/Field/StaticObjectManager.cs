@@ -67,6 +67,7 @@ public static partial class StaticObjectManager
             field.Destroy();
         goField = null;
         BattleDataSource.Instance.ForgetTargets();
+        Rooms.BattleRoomManager.Instance.Begin([]);
     }
 
     /// <summary>Puts a crosshair where the weapon in hand wants it.</summary>

@@ -189,8 +189,8 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
         Tell(UIMessageContent.UpdateFrisbeeData);
     }
 
-    /// <summary>With its field the battle's animals go as well: whoever still held one would hold all of them, and the land.</summary>
-    public void ForgetTargets() => (targetManager, frisbeeObjList) = (null, []);
+    /// <summary>With its field the battle's animals go as well, and who hunted them: whoever still held one would hold all of them, and the land.</summary>
+    public void ForgetTargets() => (targetManager, frisbeeObjList, mainCamera, matchEnd, settlementBullet) = (null, [], null, null, null);
 
     // ---- the way out for animals
 

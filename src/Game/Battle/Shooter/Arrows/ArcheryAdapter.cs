@@ -22,7 +22,12 @@ public sealed class ArcheryAdapter : PersistentSingleton<ArcheryAdapter>
         EventBus.AddListener("REUSE_BULLET", OnBulletReuse, permanent: true);
     }
 
-    private void OnBattleEnter(AimController aim) => OnBattleReset(aim, Shooter.Shoot_Status.Disable, false);
+    private void OnBattleEnter(AimController aim)
+    {
+        // The last battle's would hold all of it.
+        currBullet = null;
+        OnBattleReset(aim, Shooter.Shoot_Status.Disable, false);
+    }
 
     private void OnBattleReset(AimController aim, Shooter.Shoot_Status previous, bool isCancelShoot)
     {
