@@ -210,17 +210,33 @@ public sealed partial class FieldManager
     /// <summary>Where there are several all of them are to be in the picture.</summary>
     private const float MostAside = 4.5f;
 
-    /// <summary>Degrees above an animal, and in a hunt below those that fly: nothing that passes runs into the sights.</summary>
-    private static float Above(TargetObject target) => target.normalBehavior switch
+    /// <summary>
+    /// Degrees above an animal, and in a hunt below those that fly: nothing that passes runs into the sights. In a level also above those that run
+    /// behind it, as far as the picture still holds it.
+    /// </summary>
+    private static float Above(TargetObject target, Vector3 eye)
     {
-        null => 0,
-        BirdNormalBehavior => GlobalDataSource.Instance.gameType == GameType.Animal ? -12 : 0,
-        _ => 3,
-    };
+        bool isHunt = GlobalDataSource.Instance.gameType == GameType.Animal;
+        if (target.normalBehavior is null or BirdNormalBehavior)
+            return isHunt && target.normalBehavior ? -12 : 0;
+        float own = Height(target), highest = own;
+        if (!isHunt)
+            foreach (TargetObject other in TargetManager.Instance?.GetRoundRealTargets(0) ?? [])
+                highest = other.normalBehavior is null or BirdNormalBehavior ? highest : MathF.Max(highest, Height(other));
+        return MathF.Min(highest - own, MostBehind) + OverBack;
+
+        float Height(TargetObject each)
+        {
+            Vector3 way = each.Middle - eye;
+            return MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * Angles.ToDegrees;
+        }
+    }
+
+    private const float OverBack = 3, MostBehind = 4;
 
     /// <summary>Where the view comes to rest: the target is before the player, though not in his sights.</summary>
     private static Vector3? Beside(TargetObject? target, SceneObject? eye) => eye && target is not null
-        ? eye.Position + Vector3.Transform(target.Middle - eye.Position, Angles.FromEuler(-Above(target), IsLeaving(target, eye) ? Aside / 2 : Aside, 0)) : null;
+        ? eye.Position + Vector3.Transform(target.Middle - eye.Position, Angles.FromEuler(-Above(target, eye.Position), IsLeaving(target, eye) ? Aside / 2 : Aside, 0)) : null;
 
     /// <summary>It stands left of the sights, where the gun hides nothing: one that goes on to the left would soon be out of the picture.</summary>
     private static bool IsLeaving(TargetObject target, SceneObject eye) =>
