@@ -7,7 +7,7 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
     private const int SoonText = 60000;
 
     /// <summary>Their buttons, in the order of the shelves.</summary>
-    private static readonly string[] Shelves = ["ShootingSniperBtn", "ShootingShotBtn", "HuntSniperBtn"];
+    private static readonly string[] Shelves = ["ShootingSniperBtn", "ShootingShotBtn", "HuntSniperBtn", "HuntShotBtn"];
 
     private PriceTags prices = null!;
     private SceneObject s_EquippedBtn = null!, s_UpgradeBtn = null!;
@@ -21,7 +21,13 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
         root.Bind("ShootingSniperBtn", static () => OnEnterWeaponPanel(PanelState.RangeSniper));
         root.Bind("ShootingShotBtn", static () => OnEnterWeaponPanel(PanelState.RangeShotGun));
         root.Bind("HuntSniperBtn", static () => OnEnterWeaponPanel(PanelState.BossSniper));
-        root.Bind("HuntShotBtn", static () => Tip(SoonText));
+        root.Bind("HuntShotBtn", static () =>
+        {
+            if (IsForHunters)
+                OnEnterWeaponPanel(PanelState.BossShotGun);
+            else
+                Tip(SoonText);
+        });
         root.Bind("UpgradeBtn", static () => OnEnterWeaponPanel(PanelState.Upgrade));
         root.Bind("WeaponBtn", Jump, isSilent: true);
         prices = new PriceTags(root.Bind("GreenBtn", BuyForGold).Object, root.Bind("BlueBtn", BuyForDiamonds).Object, root["Discount"]);
@@ -44,18 +50,23 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
             ShowDiscountWeapon();
         }
         BuyDataShow();
-        for (int i = 0; i < Shelves.Length; i++)
-            ShowCarried(p_root[Shelves[i]], weaponShopData.GetShelf(i).FirstOrDefault(static w => w.weaponState == ShopWeaponState.Equipped));
+        for (int i = 0; i < Shelves.Length - (IsForHunters ? 0 : 1); i++)
+            ShowCarried(p_root[Shelves[i]], weaponShopData.GetShelf(i));
     }
+
+    /// <summary>Shotguns for hunts lie open from the first hunt that takes one, or as soon as the player owns one.</summary>
+    private static bool IsForHunters => weaponShopData.GetShelf(PanelState.BossShotGun - PanelState.RangeSniper).Any(static weapon => weapon.IsOwned)
+        || DataManager.Instance.csvData is var tables && tables.LevelLink.Any(link => link.ID <= PlayerProxy.Instance.maxlevel && tables.Level.Get(link.AnimalLevelID)?.fittedWeapon == (int)WeaponType.Shotgun);
 
     private static void OnEnterWeaponPanel(PanelState page) => weaponShopData.EnterPanel(page);
 
-    /// <summary>Each shelf tells which of its weapons the player carries.</summary>
-    private static void ShowCarried(SceneObject shelf, WeaponData? weapon)
+    /// <summary>Each shelf tells which of its weapons the player carries, or shows its first.</summary>
+    private static void ShowCarried(SceneObject shelf, IReadOnlyList<WeaponData> weapons)
     {
-        shelf["Name"].Require<Label>().Text = weapon?.name ?? "";
-        if (weapon is not null)
-            shelf["Carried"].Require<Image>().Sprite = GlobalDataSource.GetUnlockWeaponImg(weapon.weaponID);
+        WeaponData? carried = weapons.FirstOrDefault(static weapon => weapon.weaponState == ShopWeaponState.Equipped);
+        shelf["Name"].Require<Label>().Text = carried?.name ?? "";
+        if ((carried ?? weapons.FirstOrDefault()) is { } shown)
+            shelf["Carried"].Require<Image>().Sprite = GlobalDataSource.GetUnlockWeaponImg(shown.weaponID);
     }
 
     private void Refresh()
