@@ -13,18 +13,24 @@ public sealed class Mistakes
     private const int High = 50051, Low = 50052, Left = 50053, Right = 50054, Behind = 50055, Ahead = 50056, Blown = 50057, Blocked = 50058,
         BodyOnly = 50059, OneMore = 50060, More = 50061, Spared = 50062, Fainted = 50063;
 
+    /// <summary>Misses to one side: the texts stand in the order of High, Low, Left and Right.</summary>
+    private const int MostlyHigh = 50015;
+
     /// <summary>Misses that one may have.</summary>
     private const int Few = 1;
 
     private const float UnitsAMetre = 5, Trot = 10, Wild = 25;
 
+    private readonly int[] aside = new int[Right - High + 1];
     private int missed, missedInWind, wounded;
     private bool isLate;
 
     /// <summary>The shot has hit nobody.</summary>
-    public void Miss()
+    public void Miss(NearMiss? miss)
     {
         missed++;
+        if (miss is { } past && WhyText(past) is >= High and <= Right and var side)
+            aside[side - High]++;
         if (WindManager.Instance.realWindWithBuff != default)
             missedInWind++;
     }
@@ -43,22 +49,27 @@ public sealed class Mistakes
         : wounded > missed ? Wounded
         : missed == 0 ? GlobalDataSource.Instance.gameType == GameType.Animal ? Late : Rim
         : missedInWind * 2 >= missed ? WindText
+        : MostlyAside() is >= 0 and var side ? MostlyHigh + side
         : Unsteady);
 
+    /// <summary>The side to which nearly all misses went; −1 for none.</summary>
+    private int MostlyAside() => missed > Few ? Array.FindIndex(aside, count => count * 4 >= missed * 3) : -1;
+
     /// <summary>What to do otherwise after a miss; nothing after one that was far from every target.</summary>
-    public static string Why(NearMiss? miss)
+    public static string Why(NearMiss? miss) => miss is { } past && WhyText(past) is > 0 and var text
+        ? string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(text), MathF.Max(past.Off.Length() / UnitsAMetre, 0.1f).ToString("0.0", CultureInfo.InvariantCulture)) : "";
+
+    private static int WhyText(in NearMiss past)
     {
-        if (miss is not { } past || past.Off.Length() > Wild)
-            return "";
-        if (past.IsBlocked)
-            return Texts.GetLanguage(Blocked);
+        if (past.Off.Length() > Wild)
+            return 0;
         float right = past.Off.X, up = past.Off.Y;
         bool isAside = MathF.Abs(right) > MathF.Abs(up), runs = MathF.Abs(past.Running) > Trot;
-        int text = past.IsWind ? Blown
+        return past.IsBlocked ? Blocked
+            : past.IsWind ? Blown
             : !isAside ? up < 0 ? High : Low
             : runs ? right * past.Running > 0 ? Behind : Ahead
             : right > 0 ? Left : Right;
-        return string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(text), MathF.Max(past.Off.Length() / UnitsAMetre, 0.1f).ToString("0.0", CultureInfo.InvariantCulture));
     }
 
     /// <summary>What to do otherwise after a hit that the animal has survived.</summary>

@@ -254,7 +254,7 @@ public sealed partial class ShootMediator
 
     private void ShowMiss(TargetObject? obstacle)
     {
-        CurPlayer.mistakes.Miss();
+        CurPlayer.mistakes.Miss(CurShot?.nearMiss);
         ConditionManager.Instance.Startle();
         view.ringUI?.showMiss();
         view.ringUI?.Explain(Mistakes.Why(CurShot?.nearMiss));

@@ -28,6 +28,9 @@ public sealed class ChapterTally
     /// <summary>The first level or hunt that brings it. After the last chapter, the first hunt that isn't won, or else the first level that lacks a star, or a crown. 0 when there is none.</summary>
     public int Way { get; }
 
+    /// <summary>All is won that opens anything.</summary>
+    public bool HasOnlyCrownsLeft { get; }
+
     private string ToldKey => IsNextOpen ? $"CHAPTER_END_{Chapter}_OPEN" : $"CHAPTER_END_{Chapter}";
 
     /// <summary>The player has come to the end of a chapter, or the next one has opened to him there, and he wasn't told.</summary>
@@ -61,6 +64,7 @@ public sealed class ChapterTally
         if (IsLast)
         {
             Way = noHunt > 0 ? noHunt : noStar > 0 ? noStar : noCrown;
+            HasOnlyCrownsLeft = noHunt + noStar == 0;
             return;
         }
         if (IsNextOpen || tables.Chapter.Get(Chapter + 1) is not { } next)

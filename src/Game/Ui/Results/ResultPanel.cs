@@ -81,7 +81,7 @@ public abstract class ResultPanel : UISubController
         Pay(3, GoOn);
     });
 
-    /// <summary>The end of a chapter is celebrated. At the end of all that is open the player then goes straight to what is missing.</summary>
+    /// <summary>The end of a chapter is celebrated. At the end of all that is open the player then goes straight to what is missing, unless it is only crowns: those he chooses.</summary>
     private static void GoOn()
     {
         if (ChapterEndPanel.Open(static () => Battle.SwitchScene(SceneName.GameScene)))
@@ -89,7 +89,7 @@ public abstract class ResultPanel : UISubController
         GlobalDataSource progress = GlobalDataSource.Instance;
         if (!progress.IsAtTheEnd)
             progress.AutoLinkNextLevel();
-        else if (new ChapterTally().Way is > 0 and var level)
+        else if (new ChapterTally() is { Way: > 0 and var level, HasOnlyCrownsLeft: false })
             progress.EnterLevel(level);
         else
             Battle.SwitchScene(SceneName.GameScene);
