@@ -347,4 +347,19 @@ public sealed class MatchTests : BattleTest
     [InlineData(40, 0, 0, false, false, "")]
     public void AMissSaysWhatToDoOtherwise(float right, float up, float running, bool isWind, bool isBlocked, string told) =>
         Assert.Equal(told, Mistakes.Why(new NearMiss(new(right, up), running, isWind, isBlocked)));
+
+    [Theory]
+    [InlineData(0, -5, 4, 50015)]
+    [InlineData(0, 5, 4, 50016)]
+    [InlineData(5, 0, 4, 50017)]
+    [InlineData(-5, 0, 4, 50018)]
+    [InlineData(-5, 0, 2, 50010)]
+    public void WhoseMissesGoToOneSideIsToldAfterTheLoss(float right, float up, int times, int advice)
+    {
+        Enter(1);
+        Mistakes mistakes = new();
+        for (int i = 0; i < 5; i++)
+            mistakes.Miss(i < times ? new NearMiss(new(right, up), 0, false, false) : null);
+        Assert.Equal(Texts.GetLanguage(advice), mistakes.Advice(FailReason.None));
+    }
 }
