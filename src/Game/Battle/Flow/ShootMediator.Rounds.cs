@@ -11,6 +11,9 @@ public sealed partial class ShootMediator
     /// <summary>Seconds in which a bird has fallen out of the sky, and in which an animal lies, before the result may hide it.</summary>
     private const float ComesDown = 2.2f, LiesDown = 1.6f;
 
+    /// <summary>Seconds that the shooter sees with his own eyes how his pellets strike, unless what they strike is so near, in units, that it would fall over him.</summary>
+    private const float StruckTime = 0.35f, AtArmsLength = 60;
+
     /// <summary>Until then one looks at what fell last, however soon the bullets that are left have been counted.</summary>
     private float seenUntil;
 
@@ -225,12 +228,23 @@ public sealed partial class ShootMediator
             MatchEnd();
     }
 
-    /// <summary>Who fights back and is the last to fall is seen from near at once: when the round ends, nothing may be left of him.</summary>
+    /// <summary>
+    /// Who fights back and is the last to fall is seen from near at once: when the round ends, nothing may be left of him. So is an animal
+    /// that no camera has followed a bullet to: it would fall far away, or into the player's face.
+    /// </summary>
     public void ShowLastFall(ShootData shot)
     {
-        if (!IsCombat && CurPlayer.curRound >= MaxRound && IsCleared
-            && shot.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true, Kind: TargetController.ObstacleType.CSMonster })?.targetObject is { } last)
+        if (IsCombat || IsTimeLevel)
+            return;
+        bool isWon = CurPlayer.curRound >= MaxRound && IsCleared;
+        if (isWon && shot.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true, Kind: TargetController.ObstacleType.CSMonster })?.targetObject is { } last)
             view.shooter!.Witness(last);
+        else if ((isWon || IsDone) && CurPlayer.weaponType.IsShotgun() && Felled is { } fallen)
+            Later(Vector3.Distance(fallen.Middle, shot.firePos) < AtArmsLength ? 0 : StruckTime, () =>
+            {
+                if (fallen.m_objShape)
+                    view.shooter!.Witness(fallen);
+            });
     }
 
     /// <summary>Not any more once the battle has been left.</summary>

@@ -20,6 +20,12 @@ public sealed partial class LocalMoveCamera
 
     private float foundAt, hiddenFor;
 
+    /// <summary>There is no way there to be seen: the camera is to be where it sees the fallen one best as soon as it is known how that will lie.</summary>
+    private bool cutsIn;
+
+    /// <summary>From so much farther than it stays.</summary>
+    private const float CutsFrom = 1.25f;
+
     /// <summary>What is on its way to the one that is looked at: both are to be in the picture, which so needs to be so far away for each unit between them.</summary>
     private SceneObject? comer;
     private const float BothFar = 2.2f;
@@ -119,6 +125,7 @@ public sealed partial class LocalMoveCamera
             view = CameraPlace.Around(subject, (back.LengthSquared() > 0 ? Vector3.Normalize(back) : -m_direction) * Off + new Vector3(0, Over, 0));
         Object.Position = CameraPlace.AboveGround(subject + view);
         LookAt(subject);
+        cutsIn = fallen.m_targetData.BirdID == 0;
     }
 
     private static SceneObject Centre(TargetObject target) => target.ModelCenter ? target.ModelCenter! : target.transCenter;
