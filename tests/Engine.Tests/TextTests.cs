@@ -88,12 +88,14 @@ public sealed class TextTests : IDisposable
 
     [Theory]
     [InlineData("999", "999"), InlineData("12450", "12,450"), InlineData("-2147483648", "-2,147,483,648"), InlineData("0/1040", "0/1,040"), InlineData("+[gold]2500[/] x1000", "+2,500 x1,000")]
-    [InlineData("1,234K", "1,234K"), InlineData("1234.5678", "1,234.5678"), InlineData("ID:12345678 Hunter2027", "ID:12345678 Hunter2027")]
+    [InlineData("1,234K", "1,234K"), InlineData("1234.5678", "1,234.5678"), InlineData("ID:12345678 Hunter2027", "ID:12345678 Hunter2027"), InlineData("获得1200金币", "获得1,200金币")]
     public void NumbersAreGroupedInThrees(string written, string read)
     {
         Markup markup = new();
         markup.Read(written);
         Assert.Equal(read, markup.Plain);
+        markup.Read("-20,110.0 Hunter 2027", asTyped: true);
+        Assert.Equal("-20,110.0 Hunter 2027", markup.Plain);
     }
 
     [Fact]

@@ -17,7 +17,8 @@ public sealed class Markup
 
     public ReadOnlySpan<char> Plain => plain.AsSpan(0, length);
 
-    public void Read(ReadOnlySpan<char> text, bool capitals = false)
+    /// <param name="asTyped">Figures have no groups: it may be a name.</param>
+    public void Read(ReadOnlySpan<char> text, bool capitals = false, bool asTyped = false)
     {
         colors.Clear();
         icons.Clear();
@@ -33,9 +34,9 @@ public sealed class Markup
                 i += end;
             else if (text[i] == '\\' && i + 1 < text.Length && text[i + 1] == 'n')
                 (plain[length++], i) = ('\n', i + 1);
-            else if (char.IsAsciiDigit(text[i]))
+            else if (!asTyped && char.IsAsciiDigit(text[i]))
                 i += TakeNumber(text, i, group) - 1;
-            else if (text[i] == ',' && i > 0 && char.IsAsciiDigit(text[i - 1]) && FiguresAt(text, i + 1) == 3)
+            else if (!asTyped && text[i] == ',' && i > 0 && char.IsAsciiDigit(text[i - 1]) && FiguresAt(text, i + 1) == 3)
                 plain[length++] = group;
             else if (text[i] != '\r')
                 plain[length++] = capitals ? Capital(text[i], dotted) : text[i];
@@ -46,7 +47,7 @@ public sealed class Markup
     private int TakeNumber(ReadOnlySpan<char> text, int from, char group)
     {
         int count = FiguresAt(text, from);
-        bool isAmount = count > 3 && (from == 0 || !(text[from - 1] is '.' or ':' or '#' or '_' || char.IsLetter(text[from - 1]) && text[from - 1] is not ('x' or 'X')));
+        bool isAmount = count > 3 && (from == 0 || !(text[from - 1] is '.' or ':' or '#' or '_' || (char.IsUpper(text[from - 1]) || char.IsLower(text[from - 1])) && text[from - 1] is not ('x' or 'X')));
         for (int i = 0; i < count; i++)
         {
             if (isAmount && i > 0 && (count - i) % 3 == 0)

@@ -37,10 +37,10 @@ internal sealed class TextBlock
 
     /// <param name="room">NaN for a side that is free.</param>
     /// <param name="side">0 left, 0.5 middle, 1 right.</param>
-    public void Arrange(ReadOnlySpan<char> text, TextStyle style, float fontSize, Vector2 room, float side, bool fit)
+    public void Arrange(ReadOnlySpan<char> text, TextStyle style, float fontSize, Vector2 room, float side, bool fit, bool asTyped)
     {
         TextSetter setter = TextSetter.Here;
-        (Size, Lines, FontSize) = setter.Set(text, style, fontSize, room, fit);
+        (Size, Lines, FontSize) = setter.Set(text, style, fontSize, room, fit, asTyped);
         count = 0;
         setter.Place(this, float.IsNaN(room.X) ? Size.X : room.X, side);
     }

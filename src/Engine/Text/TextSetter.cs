@@ -45,10 +45,10 @@ internal sealed class TextSetter
     private float size;
 
     /// <summary>Finds the lines. When it must fit, the size shrinks until all of it does.</summary>
-    public (Vector2 Size, int Lines, float FontSize) Set(ReadOnlySpan<char> text, TextStyle style, float fontSize, Vector2 room, bool fit)
+    public (Vector2 Size, int Lines, float FontSize) Set(ReadOnlySpan<char> text, TextStyle style, float fontSize, Vector2 room, bool fit, bool asTyped)
     {
         (this.style, size) = (style, fontSize);
-        markup.Read(text, style.Capitals);
+        markup.Read(text, style.Capitals, asTyped);
         Split();
         float wide = float.IsNaN(room.X) ? float.MaxValue : room.X;
         if (!fit)

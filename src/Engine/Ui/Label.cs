@@ -19,7 +19,7 @@ public sealed partial class Label : Graphic
     private string styleName = "body";
     private float fontSize;
     private Align align;
-    private bool bestFit, placed;
+    private bool asTyped, bestFit, placed;
 
     public Label() => TakesTouches = false;
 
@@ -70,6 +70,13 @@ public sealed partial class Label : Graphic
     {
         get => bestFit;
         set => Set(ref bestFit, value);
+    }
+
+    /// <summary>A name, or what is being typed: its figures stand as they are, without groups of three.</summary>
+    public bool AsTyped
+    {
+        get => asTyped;
+        set => Set(ref asTyped, value);
     }
 
     /// <summary>Shows only so many letters, for text that is typed out; negative shows all.</summary>
@@ -123,13 +130,13 @@ public sealed partial class Label : Graphic
         {
             Vector2 size = Rect.Size;
             if (!placed)
-                block.Arrange(Letters, UsedStyle, UsedSize, size, Side, bestFit);
+                block.Arrange(Letters, UsedStyle, UsedSize, size, Side, bestFit, asTyped);
             placed = true;
             return block;
         }
     }
 
-    internal override Vector2 Measure(float width) => TextSetter.Here.Set(Letters, UsedStyle, UsedSize, new Vector2(width, float.NaN), fit: false).Size;
+    internal override Vector2 Measure(float width) => TextSetter.Here.Set(Letters, UsedStyle, UsedSize, new Vector2(width, float.NaN), fit: false, asTyped).Size;
 
     internal override void SizeChanged() => placed = false;
 

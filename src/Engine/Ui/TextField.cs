@@ -68,7 +68,7 @@ public sealed class TextField : Control, IPointerClick
     private void Show()
     {
         if (Label)
-            Label.Text = focused && Time.Real % (2 * Blink) < Blink ? text + "|" : text;
+            (Label.AsTyped, Label.Text) = (true, focused && Time.Real % (2 * Blink) < Blink ? text + "|" : text);
         if (Hint)
             Hint.Active = text.Length == 0 && !focused;
     }

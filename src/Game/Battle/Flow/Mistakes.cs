@@ -31,7 +31,7 @@ public sealed class Mistakes
         missed++;
         if (miss is { } past && WhyText(past) is >= High and <= Right and var side)
             aside[side - High]++;
-        if (WindManager.Instance.realWindWithBuff != default)
+        else if (WindManager.Instance.realWindWithBuff != default)
             missedInWind++;
     }
 

@@ -28,8 +28,8 @@ public sealed class ChapterTally
     /// <summary>The first level or hunt that brings it. After the last chapter, the first hunt that isn't won, or else the first level that lacks a star, or a crown. 0 when there is none.</summary>
     public int Way { get; }
 
-    /// <summary>All is won that opens anything.</summary>
-    public bool HasOnlyCrownsLeft { get; }
+    /// <summary>Every hunt and every star is won.</summary>
+    public bool HasAllStars { get; }
 
     private string ToldKey => IsNextOpen ? $"CHAPTER_END_{Chapter}_OPEN" : $"CHAPTER_END_{Chapter}";
 
@@ -64,7 +64,7 @@ public sealed class ChapterTally
         if (IsLast)
         {
             Way = noHunt > 0 ? noHunt : noStar > 0 ? noStar : noCrown;
-            HasOnlyCrownsLeft = noHunt + noStar == 0;
+            HasAllStars = noHunt + noStar == 0;
             return;
         }
         if (IsNextOpen || tables.Chapter.Get(Chapter + 1) is not { } next)

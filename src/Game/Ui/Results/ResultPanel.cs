@@ -89,7 +89,7 @@ public abstract class ResultPanel : UISubController
         GlobalDataSource progress = GlobalDataSource.Instance;
         if (!progress.IsAtTheEnd)
             progress.AutoLinkNextLevel();
-        else if (new ChapterTally() is { Way: > 0 and var level, HasOnlyCrownsLeft: false })
+        else if (new ChapterTally() is { Way: > 0 and var level, HasAllStars: false })
             progress.EnterLevel(level);
         else
             Battle.SwitchScene(SceneName.GameScene);

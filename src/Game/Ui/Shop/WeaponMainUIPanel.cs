@@ -5,9 +5,10 @@ namespace Windage.Ui.Shop;
 public sealed class WeaponMainUIPanel : ArsenalPanel
 {
     private const int SoonText = 60000;
+    private const string HuntShotguns = "HuntShotBtn";
 
     /// <summary>Their buttons, in the order of the shelves.</summary>
-    private static readonly string[] Shelves = ["ShootingSniperBtn", "ShootingShotBtn", "HuntSniperBtn", "HuntShotBtn"];
+    private static readonly string[] Shelves = ["ShootingSniperBtn", "ShootingShotBtn", "HuntSniperBtn", HuntShotguns];
 
     private PriceTags prices = null!;
     private SceneObject s_EquippedBtn = null!, s_UpgradeBtn = null!;
@@ -21,9 +22,9 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
         root.Bind("ShootingSniperBtn", static () => OnEnterWeaponPanel(PanelState.RangeSniper));
         root.Bind("ShootingShotBtn", static () => OnEnterWeaponPanel(PanelState.RangeShotGun));
         root.Bind("HuntSniperBtn", static () => OnEnterWeaponPanel(PanelState.BossSniper));
-        root.Bind("HuntShotBtn", static () =>
+        root.Bind(HuntShotguns, static () =>
         {
-            if (IsForHunters)
+            if (HasHuntShotguns)
                 OnEnterWeaponPanel(PanelState.BossShotGun);
             else
                 Tip(SoonText);
@@ -50,12 +51,13 @@ public sealed class WeaponMainUIPanel : ArsenalPanel
             ShowDiscountWeapon();
         }
         BuyDataShow();
-        for (int i = 0; i < Shelves.Length - (IsForHunters ? 0 : 1); i++)
-            ShowCarried(p_root[Shelves[i]], weaponShopData.GetShelf(i));
+        for (int i = 0; i < Shelves.Length; i++)
+            if (Shelves[i] != HuntShotguns || HasHuntShotguns)
+                ShowCarried(p_root[Shelves[i]], weaponShopData.GetShelf(i));
     }
 
     /// <summary>Shotguns for hunts lie open from the first hunt that takes one, or as soon as the player owns one.</summary>
-    private static bool IsForHunters => weaponShopData.GetShelf(PanelState.BossShotGun - PanelState.RangeSniper).Any(static weapon => weapon.IsOwned)
+    private static bool HasHuntShotguns => weaponShopData.GetShelf(PanelState.BossShotGun - PanelState.RangeSniper).Any(static weapon => weapon.IsOwned)
         || DataManager.Instance.csvData is var tables && tables.LevelLink.Any(link => link.ID <= PlayerProxy.Instance.maxlevel && tables.Level.Get(link.AnimalLevelID)?.fittedWeapon == (int)WeaponType.Shotgun);
 
     private static void OnEnterWeaponPanel(PanelState page) => weaponShopData.EnterPanel(page);
