@@ -65,6 +65,13 @@ public sealed class ObjectPools : Component
         }
     }
 
+    /// <summary>It is known until there is another one: with what it was asked to copy, a left battle would be held as long.</summary>
+    protected override void OnDestroyed()
+    {
+        idle.Clear();
+        templateOf.Clear();
+    }
+
     /// <summary>One that a scene brings along is the one in use.</summary>
     protected override void OnEnabled()
     {
