@@ -15,7 +15,11 @@ public sealed class ClearSight
     /// <summary>Degrees from the picture's middle to its foot.</summary>
     private const float Shown = 25;
 
+    /// <summary>The share of the way to one that fell from which on grass doesn't hide it; elsewhere that has made way.</summary>
+    private const float Lifted = 0.3f;
+
     private readonly List<Dissolving> seen = [];
+    private readonly List<ModelRenderer> skins = [];
 
     /// <summary>To be called for each picture.</summary>
     public void Keep(Vector3 eye, Vector3 subject)
@@ -26,6 +30,20 @@ public sealed class ClearSight
         for (int i = seen.Count - 1; i >= 0; i--)
             if (!seen[i].Go(IsBefore(seen[i].Target, eye, subject) ? -Time.Delta / Dissolves : Time.Delta / Dissolves))
                 seen.RemoveAt(i);
+    }
+
+    /// <summary>Those that fell lie on the grass, with the arrows in them. In water they stay below its surface.</summary>
+    public void LiftFromGrass(float far)
+    {
+        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
+        {
+            if (target is not { s_isDead: true, normalBehavior: { } } || !target.m_objShape || target.Middle.Y < CameraPlace.Land?.WaterLevel)
+                continue;
+            skins.Clear();
+            target.m_objShape.GetAllInChildren(skins);
+            foreach (ModelRenderer skin in skins)
+                skin.Lift = far * Lifted;
+        }
     }
 
     private bool IsKnown(TargetObject target)
