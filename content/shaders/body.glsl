@@ -38,7 +38,8 @@ float heatOn(vec3 way, vec3 n) {
 // What takes the body's colour, and what lies above it.
 void lightOn(vec3 way, vec3 n, float shine, float open, out vec3 dyed, out vec3 above) {
     float wrapped = open * day.w * max(0., (dot(n, sun) + fur.w) / (1. + fur.w)), edge = 1. - max(0., dot(n, -way));
-    edge *= edge * edge;
+    float outline = edge * edge;
+    edge *= outline;
     vec3 dome = mix(skyColor, vec3(dot(skyColor, vec3(.33))), .4); // grey fur must not turn blue in the shade
 #ifdef SHADED
     vec3 beam = sunColor;
@@ -53,6 +54,7 @@ void lightOn(vec3 way, vec3 n, float shine, float open, out vec3 dyed, out vec3 
     dyed += rim * 1.1 + under;
     above = rim * .07 + under * edge * .7;
 #endif
+    above += sunColor * (outline * rimLight);
     if (shine > 0.) {
         vec3 half_ = normalize(sun - way), mirrored = reflect(way, n);
         vec3 around = mix(bounce * .5, skyColor, smoothstep(-.25, .5, mirrored.y));
@@ -63,6 +65,7 @@ void lightOn(vec3 way, vec3 n, float shine, float open, out vec3 dyed, out vec3 
 #ifdef VERTEX
 #include "model.glsl"
 uniform float shade; // of trees and hills
+uniform float lift; // how much nearer it is drawn than it stands
 void main() {
 #ifdef FINE
     vec3 spot, normal;
@@ -98,6 +101,10 @@ void main() {
     vec4 there = project * vec4(eye + sight * min((level.x + .05 + .002 * length(sight) - eye.y) / sight.y, 1.), 1.);
     gl_Position.z = there.z / there.w * gl_Position.w; // it lies on the surface
 #endif
+    if (lift > 0.) {
+        vec4 there = project * vec4(mix(spot, eye, min(lift / distance(spot, eye), .5)), 1.);
+        gl_Position.z = there.z / there.w * gl_Position.w;
+    }
 #ifdef THROUGH
     gl_Position.z = mix(-gl_Position.w, gl_Position.z, .01); // before everything else, as if the body round it were glass
 #endif

@@ -19,6 +19,7 @@ const bool isThermal = false;
 #define fogColor air[5].rgb
 #define cloudShade air[5].w
 #define fogSunColor air[6].rgb
+#define rimLight air[6].w
 #define fogHalf air[7].x
 #define fogMost air[7].y
 #define mist air[7].z

@@ -29,7 +29,7 @@ out vec4 picture;
 void main() {
 #ifdef CLEARED
     // Nothing stands right before an eye that goes about. Further away only what the wind moves makes way: half a stone would look broken.
-    if (1. / gl_FragCoord.w < (sway > 0. ? clearTo : min(clearTo, leastClear)) + 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698)))) discard;
+    if (1. / gl_FragCoord.w < (sway > 0. ? clearTo : min(clearTo, leastClear)) + (sway > 0. && clearTo > leastClear ? 0. : 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698))))) discard;
 #endif
     picture = vec4(shown, 1.);
 }

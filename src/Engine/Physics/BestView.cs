@@ -19,7 +19,7 @@ public readonly record struct BestView(Vector3 From, Vector3 Head, Vector3 Middl
     private const float Aside = 34;
 
     /// <summary>Antlers aren't widest at their top.</summary>
-    private const float Branching = 0.7f;
+    private const float Branching = 0.95f;
 
     /// <summary>How the names of legs' bones begin.</summary>
     private static readonly string[] Legs = ["fore", "hind", "leg"];

@@ -40,6 +40,9 @@ public sealed class Daylight
     /// <summary>How far the sun spreads over the picture when one looks towards it, in the highest quality class.</summary>
     public float Veil { get; set; } = 1;
 
+    /// <summary>How much of the sun lies along the outline of whoever stands there: in a dark street he would be lost.</summary>
+    public float Rim { get; set; }
+
     /// <summary>How much of the sun passing clouds take.</summary>
     public float CloudShade { get; set; }
 

@@ -23,6 +23,9 @@ public sealed class ModelRenderer : Component, IPoseSource
     /// <summary>Not drawn beyond this distance.</summary>
     public float Reach { get; set; } = float.PositiveInfinity;
 
+    /// <summary>Drawn as if it were so many units nearer: it lies on the grass, and none of that before it.</summary>
+    [Hidden] public float Lift { get; set; }
+
     [Hidden] public Material OwnMaterial => Material ??= new Material();
 
     /// <summary>Each bone in the model's space; empty for rigid models and while nothing moves the bones.</summary>

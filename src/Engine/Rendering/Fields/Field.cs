@@ -83,6 +83,7 @@ public sealed class Field : Ground
         light.Bounce = plan.Light.Bounce * plan.Light.SkyPower;
         light.Exposure = plan.Light.Exposure;
         light.Veil = plan.Light.Veil;
+        light.Rim = plan.Light.Rim;
         light.Fog = plan.Air.Fog;
         light.FogSun = plan.Air.TowardsSun;
         light.FogHalf = plan.Air.Half * Landscape.UnitsPerMetre;

@@ -129,6 +129,9 @@ public sealed record LightPlan
     /// <summary>Strength of the glare that the sun lays over the picture.</summary>
     public float Veil { get; init; } = 0.8f;
 
+    /// <summary>How much of the sun lies along the outlines of people and animals.</summary>
+    public float Rim { get; init; }
+
     /// <summary>How far passing clouds darken the land.</summary>
     public float CloudShade { get; init; } = 0.5f;
 }

@@ -163,7 +163,7 @@ internal sealed unsafe class ShaderProgram
         air[3] = new Vector4(isHeld ? light.SkyColor + light.OnHeld : light.SkyColor, 0);
         air[4] = new Vector4(light.Bounce, view.Camera?.ClearTo ?? 0);
         air[5] = new Vector4(light.Fog, light.CloudShade);
-        air[6] = new Vector4(light.FogSun, 0);
+        air[6] = new Vector4(light.FogSun, light.Rim);
         air[7] = new Vector4(light.FogHalf, light.FogMost, light.Mist, light.MistTop);
         air[8] = view.ShadowU;
         air[9] = view.ShadowV;

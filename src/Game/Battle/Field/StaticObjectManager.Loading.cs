@@ -121,6 +121,7 @@ public static partial class StaticObjectManager
     {
         for (int i = 1; i < FirstPictures; i++)
             yield return null;
+        yield return ClearSight.Rehearse();
         SpareMemory.GiveBackOldLevels();
         yield return null;
         if (BattleDataSource.OffersThermal)

@@ -33,6 +33,9 @@ public class AnimationPlayer : Component
     /// <summary>What a hit sets off there is worth watching for so many seconds, from so far away.</summary>
     public virtual (float Seconds, float Distance) Spectacle => default;
 
+    /// <summary>What is looked at in its place once it has flown to pieces, from so far away.</summary>
+    public virtual (SceneObject Thing, float Distance)? Remains => null;
+
     /// <summary>True when it stopped the model itself.</summary>
     public virtual bool StopAnimation() => false;
 

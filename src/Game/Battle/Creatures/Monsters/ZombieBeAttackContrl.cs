@@ -1,19 +1,30 @@
 using Windage.Engine.Audio;
+using Windage.Engine.Physics;
 
 namespace Windage.Battle.Creatures.Monsters;
 
 /// <summary>How one of the dead that walks through rooms takes hits: it yells, loses limbs, and flies to pieces in the end.</summary>
 public sealed class ZombieBeAttackContrl : AnimationPlayer
 {
-    /// <summary>Seconds that it reels before it bursts, and after which no limb is left.</summary>
-    private const float Reels = 0.8f, LimbsStay = 5;
+    /// <summary>Seconds that it reels before it bursts, and after which no limb is left; from how far its head is looked at.</summary>
+    private const float Reels = 0.8f, LimbsStay = 5, HeadSeen = 25;
 
     private const float Thrown = 13;
+
+    /// <summary>As it bursts its head goes straight up and comes down in the middle, the rest falls round it: units a second.</summary>
+    private const float HeadUp = 17, LimbsUp = 11, LimbsOut = 10;
+
+    /// <summary>Degrees.</summary>
+    private const float LooksUp = 30;
+
+    /// <summary>Where each falls, in degrees from the shot's way.</summary>
+    private static readonly (string Bone, float Turn)[] Pieces = [("arm1.L", -90), ("arm1.R", 90), ("leg1.L", -35), ("leg1.R", 35)];
 
     private readonly int[] beAttackedCount = new int[(int)ColliderTag.Max];
     private float timer;
     private Ragdoll? ragdoll;
     private LooseLimbs? limbs;
+    private SceneObject? head;
 
     /// <summary>Seconds between two yells.</summary>
     public float timeLimit { get; set; } = 5;
@@ -26,6 +37,8 @@ public sealed class ZombieBeAttackContrl : AnimationPlayer
 
     /// <summary>It reels before it bursts, and what flies off comes down.</summary>
     public override (float Seconds, float Distance) Spectacle => targetObj is { s_isDead: true } ? (2.4f, 34) : default;
+
+    public override (SceneObject Thing, float Distance)? Remains => head ? (head, HeadSeen) : null;
 
     private bool IsBoss => targetObj is { mMonsterType: MonsterType.ZombieBoss };
 
@@ -75,14 +88,20 @@ public sealed class ZombieBeAttackContrl : AnimationPlayer
     public void AttackedDropDown(string bone, Vector3 way)
     {
         Dice dice = World.Current.Dice;
-        Vector3 speed = way * Thrown + new Vector3(dice.Range(-7f, 7), dice.Range(10f, 20), dice.Range(-7f, 7));
-        if (!limbs || limbs.Drop(bone, speed, new Vector3(dice.Range(-500f, 500), dice.Range(-300f, 300), dice.Range(-500f, 500))) is not { } limb)
-            return;
+        Drop(bone, way * Thrown + new Vector3(dice.Range(-7f, 7), dice.Range(10f, 20), dice.Range(-7f, 7)), spin: 1);
+    }
+
+    private SceneObject? Drop(string bone, Vector3 speed, float spin)
+    {
+        Dice dice = World.Current.Dice;
+        if (!limbs || limbs.Drop(bone, speed, spin * new Vector3(dice.Range(-500f, 500), dice.Range(-300f, 300), dice.Range(-500f, 500))) is not { } limb)
+            return null;
         if (explodeSound.Length > 0)
             SoundManager.Instance.Play(explodeSound);
         limb.SetLayerDeep(Engine.Scene.Layers.Number("Fragment"));
         Global.CreateEffect("Prefabs/Effect/rot", limb.Position);
         Tween.Delay(LimbsStay, limb.Destroy, limb);
+        return limb;
     }
 
     public override float death(ShootResult sr, ShootData data)
@@ -114,13 +133,22 @@ public sealed class ZombieBeAttackContrl : AnimationPlayer
     /// <summary>All that hangs on it flies.</summary>
     private void Explode(Vector3 way, int round)
     {
-        foreach (string bone in (string[])["head", "arm1.L", "arm1.R", "leg1.L", "leg1.R", "chest"])
-            AttackedDropDown(bone, way);
+        Vector3 ahead = Vector3.Normalize(way with { Y = 0 } + Vector3.UnitZ * 1e-3f);
+        head = Drop("head", new Vector3(0, HeadUp, 0), spin: 0);
+        if (head)
+        {
+            // It looks up at whoever shot.
+            head.Rotation = Angles.Look(-ahead) * Angles.FromEuler(-LooksUp, 0, 0);
+            head.Require<Body>().Frozen = Frozen.Turn;
+        }
+        foreach (var (bone, turn) in Pieces)
+            Drop(bone, Vector3.Transform(ahead, Angles.FromEuler(0, turn, 0)) * LimbsOut + new Vector3(0, LimbsUp, 0), spin: 1);
         Vector3 middle = (targetObj?.ModelCenter ?? Object).Position;
         if (deathFx is not null)
             Utils.PlayEffect(deathFx, middle, 0);
         Utils.PlayEffectWithName("Prefabs/Effect/GoldExplodEffect", Object.Position, 0);
-        if (gas?.Instantiate() is { } cloud && targetObj is { } monster)
+        // Where it was the last of them nobody is left to rouse, and what remains of it is to be seen.
+        if (targetObj is { } monster && monster.GetTargetMgr.GetRemainEnemys(round) > 0 && gas?.Instantiate() is { } cloud)
         {
             cloud.Position = middle;
             cloud.Get<N2Controller>()?.InitData(monster.GetTargetMgr, 40, BuffManager.Haste, round);

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Windage.Battle.Field.Cameras;
 
 /// <summary>Animals between the camera and one that fell dissolve until they are past: they neither hide it nor fill the picture's foot.</summary>
@@ -15,7 +17,11 @@ public sealed class ClearSight
     /// <summary>Degrees from the picture's middle to its foot.</summary>
     private const float Shown = 25;
 
+    /// <summary>The share of the way to one that fell from which on grass doesn't hide it; elsewhere that has made way.</summary>
+    private const float Lifted = 0.3f;
+
     private readonly List<Dissolving> seen = [];
+    private readonly List<ModelRenderer> skins = [];
 
     /// <summary>To be called for each picture.</summary>
     public void Keep(Vector3 eye, Vector3 subject)
@@ -26,6 +32,33 @@ public sealed class ClearSight
         for (int i = seen.Count - 1; i >= 0; i--)
             if (!seen[i].Go(IsBefore(seen[i].Target, eye, subject) ? -Time.Delta / Dissolves : Time.Delta / Dissolves))
                 seen.RemoveAt(i);
+    }
+
+    /// <summary>Those that fell lie on the grass, with the arrows in them. In water they stay below its surface.</summary>
+    public void LiftFromGrass(float far)
+    {
+        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
+        {
+            if (target is not { s_isDead: true, normalBehavior: { } } || !target.m_objShape || target.Middle.Y < CameraPlace.Land?.WaterLevel)
+                continue;
+            skins.Clear();
+            target.m_objShape.GetAllInChildren(skins);
+            foreach (ModelRenderer skin in skins)
+                skin.Lift = far * Lifted;
+        }
+    }
+
+    /// <summary>One picture in which all begin to dissolve, behind the loading screen: its shader would come late before the first kill.</summary>
+    public static IEnumerator Rehearse()
+    {
+        ClearSight sight = new();
+        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
+            if (target.normalBehavior && target.m_objShape)
+                sight.seen.Add(new Dissolving(target));
+        foreach (Dissolving one in sight.seen)
+            one.Go(-0.01f);
+        yield return null;
+        sight.End();
     }
 
     private bool IsKnown(TargetObject target)
@@ -44,7 +77,7 @@ public sealed class ClearSight
         seen.Clear();
     }
 
-    /// <summary>Or, if it lives, runs through what is shown. Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
+    /// <summary>Whether it stands before the subject; a living one also if it runs through it. Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
     private static bool IsBefore(TargetObject target, Vector3 eye, Vector3 subject)
     {
         float far = Vector3.Distance(subject, eye);

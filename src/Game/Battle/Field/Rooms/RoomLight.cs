@@ -12,6 +12,6 @@ public sealed class RoomLight : Component
     {
         Daylight light = Daylight.Current;
         (light.Sun, light.SunColor, light.SkyColor, light.Bounce) = (Vector3.Normalize(From), Lamps, Around, Around * 0.55f);
-        (light.Exposure, light.FogMost, light.Mist, light.Veil, light.CloudShade) = (1, 0, 0, 0, 0);
+        (light.Exposure, light.FogMost, light.Mist, light.Veil, light.Rim, light.CloudShade) = (1, 0, 0, 0, 0, 0);
     }
 }

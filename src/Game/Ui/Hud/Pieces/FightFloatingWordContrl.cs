@@ -31,7 +31,7 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     {
         if (!Object || Items.Take("DamageText", "UnPack/Dungeon/DamageText", Object) is not { } made)
             return;
-        Vector3 place = AboveOf(target);
+        Vector3 place = sr.hitRealPos;
         float distance = BattleDataSource.Instance.seenThrough is { } eye ? Vector3.Distance(eye.Object.Position, place) : 0;
         made.Require<FloatDamageText>().Init(sr, data, place, distance, () => Items.GiveBack(made));
     }
