@@ -47,7 +47,9 @@ internal sealed class Campaign
 
     /// <summary>The level that follows once those are won.</summary>
     private static int Next(int won, int wonHunt) =>
-        Tables.GetLevelLinkByID(won) is { } link && Math.Max(wonHunt, 10000) < link.AnimalLevelID ? Math.Max(wonHunt, 10000) + 1 : won + 1;
+        Tables.GetLevelLinkByID(won) is { } link && wonHunt < link.AnimalLevelID ? Math.Max(wonHunt + 1, GlobalConstans.FirstHunt) : won + 1;
+
+    private static bool IsHunt(int level) => level >= GlobalConstans.FirstHunt;
 
     /// <summary>From the start, or as one who has won all before that level.</summary>
     public IEnumerable<Entry> Play(int from, int upTo, Track track = Track.Both)
@@ -56,9 +58,9 @@ internal sealed class Campaign
         Owner.SetDollars(0, "test");
         Owner.SetDiamonds(0);
         PlayerProxy won = PlayerProxy.Instance;
-        while (Next(won.maxlevel, won.maxlevelAnimal) is var level && Tables.Level.Has(level) && (level > 10000 ? won.maxlevel : level) <= upTo)
+        while (Next(won.maxlevel, won.maxlevelAnimal) is var level && Tables.Level.Has(level) && (IsHunt(level) ? won.maxlevel : level) <= upTo)
         {
-            if ((level > 10000 ? won.maxlevel : level) < from || track == (level > 10000 ? Track.Levels : Track.Hunts))
+            if ((IsHunt(level) ? won.maxlevel : level) < from || track == (IsHunt(level) ? Track.Levels : Track.Hunts))
             {
                 LeaveOut(level);
                 Spend();
@@ -66,7 +68,7 @@ internal sealed class Campaign
             }
             Entry entry = default;
             string loss = "";
-            if (level > 10000 && !Earn(level))
+            if (IsHunt(level) && !Earn(level))
                 (entry, loss) = (new Entry { Level = level, Field = "not let in", Tries = 1 }, "too weak");
             for (int tries = 1; tries <= habit.MostTries && !entry.Won && loss != "too weak"; tries++)
             {
@@ -89,10 +91,10 @@ internal sealed class Campaign
         Owner.SetDollars(0, "test");
         Owner.SetDiamonds(0);
         PlayerProxy won = PlayerProxy.Instance;
-        while (Next(won.maxlevel, won.maxlevelAnimal) is var level && Tables.Level.Has(level) && (level > 10000 ? won.maxlevel : level) <= upTo)
+        while (Next(won.maxlevel, won.maxlevelAnimal) is var level && Tables.Level.Has(level) && (IsHunt(level) ? won.maxlevel : level) <= upTo)
         {
-            int classic = won.maxlevel, hunt = won.maxlevelAnimal, tries = (level > 10000 ? classic : level) < from ? 0 : times;
-            if (tries > 0 && !Earn(level) && level > 10000)
+            int classic = won.maxlevel, hunt = won.maxlevelAnimal, tries = (IsHunt(level) ? classic : level) < from ? 0 : times;
+            if (tries > 0 && !Earn(level) && IsHunt(level))
                 tries = 0;
             int gold = Owner.dollars;
             int? pay = null;
@@ -127,7 +129,7 @@ internal sealed class Campaign
     private static void LeaveOut(int level)
     {
         PlayerProxy won = PlayerProxy.Instance;
-        (won.maxlevel, won.maxlevelAnimal) = level > 10000 ? (won.maxlevel, level) : (level, won.maxlevelAnimal);
+        (won.maxlevel, won.maxlevelAnimal) = IsHunt(level) ? (won.maxlevel, level) : (level, won.maxlevelAnimal);
         Owner.SetDollars(Owner.dollars + PayOf(level), "test");
     }
 
@@ -146,7 +148,7 @@ internal sealed class Campaign
     {
         int gold = Owner.dollars;
         player.Enter(level, again ? Offered(level) : []);
-        hand.IsCareful = again && level < 10000 && habit.Tremble > 0;
+        hand.IsCareful = again && !IsHunt(level) && habit.Tremble > 0;
         float start = Time.Now;
         bool ended = player.Play(habit.Aims ? hand.Aim : DevTools.Marksman.Sky, again ? 1 : 0);
         PlayerShootParam result = PlayerProxy.Instance.shootParam;

@@ -10,7 +10,7 @@ public sealed class ResultScenes : Component, ITestSceneFamily
     {
         ["One star"] = (1, ShootPhase.Copper, 184, 110, 0), ["Two stars"] = (2, ShootPhase.Silver, 262, 180, 0),
         ["Three stars"] = (3, ShootPhase.Gold, 318, 350, 5), ["Crown"] = (4, ShootPhase.Crown, 391, 1350, 12), ["Lost"] = (5, ShootPhase.Fail, 84, 0, 0),
-        ["Hunt"] = (10001, ShootPhase.Gold, 0, 420, 3), ["Hunt lost"] = (10001, ShootPhase.Fail, 0, 0, 0), ["Time"] = (7, ShootPhase.Gold, 0, 640, 0),
+        ["Hunt"] = (GlobalConstans.FirstHunt, ShootPhase.Gold, 0, 420, 3), ["Hunt lost"] = (GlobalConstans.FirstHunt, ShootPhase.Fail, 0, 0, 0), ["Time"] = (7, ShootPhase.Gold, 0, 640, 0),
     };
 
     /// <summary>By what the player has won of all levels, and how many of them.</summary>
@@ -33,7 +33,7 @@ public sealed class ResultScenes : Component, ITestSceneFamily
         }
         var (level, phase, score, gold, diamonds) = Ends[Chosen];
         Global.currLevel = level;
-        GlobalDataSource.Instance.gameType = level > 10000 ? GameType.Animal : GameType.Common;
+        GlobalDataSource.Instance.gameType = level >= GlobalConstans.FirstHunt ? GameType.Animal : GameType.Common;
         ConditionManager.Instance.InitCondition(DataManager.Instance.csvData.GetLevelConditionByID(level));
         foreach (KillConditionData wish in ConditionManager.Instance.GetKillConditions())
             while (!wish.IsOver && phase != ShootPhase.Fail)
