@@ -3,7 +3,7 @@ using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Creatures;
 
-/// <summary>What holds a bird to the water that it lies on, alive or dead: rings that run out from it, and its image in the water.</summary>
+/// <summary>What holds a bird, alive or dead, and any animal that died, to the water that it lies on: rings that run out from it, and its image in the water.</summary>
 public sealed class Afloat : Component
 {
     /// <summary>Seconds that a ring runs, and how wide it is at both ends of its way.</summary>
@@ -11,6 +11,9 @@ public sealed class Afloat : Component
 
     /// <summary>How strong a new ring is, and up to which height a bird still touches the water, in units.</summary>
     private const float Strength = 0.5f, Touches = 3;
+
+    /// <summary>In units, of the birds that these rings are for.</summary>
+    private const float BirdLength = 4;
 
     /// <summary>Stands on its head below an object that turns up to down.</summary>
     [Child("mirror/image")] public ModelRenderer Image { get; set; } = null!;
@@ -28,12 +31,21 @@ public sealed class Afloat : Component
         set => (Image.Twin, Image.Model) = (value, value?.Model);
     }
 
+    /// <summary>Round an animal that comes to lie in this water: rings as wide as it is long.</summary>
+    public static void Hold(SceneObject animal, SceneObject middle, float level)
+    {
+        if (animal.GetInChildren<ModelRenderer>() is not { Model: { } model } body || Resources.Load<Template>("Prefabs/Effect/afloat")?.Instantiate(animal).Get<Afloat>() is not { } afloat)
+            return;
+        (afloat.Body, afloat.Bird, afloat.Level) = (middle, body, level);
+        afloat.Object.LocalScale = new Vector3(Math.Max(1, (model.Max.Z - model.Min.Z) * body.Object.LossyScale.Y / BirdLength) / animal.LossyScale.Y);
+    }
+
     protected override void LateTick()
     {
         if (!Body)
             return;
         Vector3 place = Body.Position;
-        bool touches = place.Y - Level < Touches && !(Ground.Current?.HeightAt(place.X, place.Z) > Level);
+        bool touches = place.Y - Level < Touches * Object.LossyScale.Y && !(Ground.Current?.HeightAt(place.X, place.Z) > Level);
         Image.Enabled = First.Enabled = Second.Enabled = touches;
         if (!touches)
             return;

@@ -194,7 +194,7 @@ public sealed partial class BirdAnimatorController : AnimationPlayer
         // From above, for it may swim; and also below land, for it may come down beside that.
         if (Rays.Cast(Object.Position + new Vector3(0, AboveWater, 0), -Vector3.UnitY, out Hit below, 500, Layers.Mask("SelfWater")))
         {
-            ragdoll.Floor = below.Point.Y - draught * Object.LossyScale.Y / 2;
+            (ragdoll.Water, ragdoll.Draught) = (below.Point.Y, draught * Object.LossyScale.Y / 2);
             TouchWater(below.Point.Y);
         }
         ragdoll.Fall();

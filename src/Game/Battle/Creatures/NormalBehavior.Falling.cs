@@ -9,7 +9,7 @@ public partial class NormalBehavior
     private const float Topple = 1.2f;
 
     /// <summary>How deep one that dies in water lies in it, and from how high above its feet the water's surface is looked for.</summary>
-    private const float Draught = 0.4f, AboveWater = 10;
+    private const float Draught = 0.6f, AboveWater = 10;
 
     private Ragdoll? ragdoll;
     private Routine? recovery;
@@ -92,7 +92,9 @@ public partial class NormalBehavior
             ragdoll!.Lock(legs);
         Vector3 above = Object.Position + new Vector3(0, AboveWater, 0);
         bool floats = Rays.Cast(above, -Vector3.UnitY, out Hit below, 2 * AboveWater, Layers.Mask("Ground", "SelfWater")) && below.Layer == Layers.Number("SelfWater");
-        ragdoll!.Floor = floats ? below.Point.Y - Draught : float.MinValue;
+        (ragdoll!.Water, ragdoll.Draught) = (floats ? below.Point.Y : float.MinValue, Draught * Object.LossyScale.Y);
+        if (floats)
+            Afloat.Hold(Object, targetObject?.ModelCenter ?? Object, below.Point.Y);
         ragdoll.Fall(direction * pointPower, position, direction * globalPower);
         // On four stiff legs it might stay standing: its back goes over to the side to which it was pushed.
         float side = Vector3.Dot(direction, Object.Right) is var across && MathF.Abs(across) > 0.05f ? MathF.Sign(across) : World.Current.Dice.Chance(0.5f) ? 1 : -1;

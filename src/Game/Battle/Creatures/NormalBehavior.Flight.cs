@@ -147,6 +147,7 @@ public partial class NormalBehavior
             targetObject?.mediator?.Hurt(wound);
             return;
         }
+        Shooter?.FaceLast(Object.FindDeep("Spark") ?? Object);
         BattleDataSource.Instance.failReason = FailReason.Death;
         targetObject?.mediator?.FailAction();
         BattleLinks.Instance.Reports.AnimalAttackDeath(Global.currLevel, targetObject?.m_targetData.ID ?? 0);

@@ -32,6 +32,9 @@ public sealed class ConditionManager : Singleton<ConditionManager>
 
     public bool IsOver => !isLost && GetKillConditions().All(static c => c.IsOver);
 
+    /// <summary>The hunt has what it asked for.</summary>
+    public bool IsWon => isCanUse && IsOver;
+
     /// <summary>Seconds until the level is over.</summary>
     public TimerStruct timer => timerCountDown is { } clock ? new(true, clock.timeLength - clock.passTime) : TimerStruct.None;
 

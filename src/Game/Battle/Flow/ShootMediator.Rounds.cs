@@ -8,8 +8,8 @@ public sealed partial class ShootMediator
     /// <summary>Nobody is asked anything before he has seen where his last bullet went.</summary>
     private const float LastShotSeen = 1.4f;
 
-    /// <summary>Seconds in which a bird has fallen out of the sky, and in which an animal lies, before the result may hide it.</summary>
-    private const float ComesDown = 2.2f, LiesDown = 1.6f;
+    /// <summary>Seconds in which a bird has fallen out of the sky, in which an animal lies, and for which one looks at a bird that has come down, before the result may hide it.</summary>
+    private const float ComesDown = 2.2f, LiesDown = 1.6f, IsDown = 1.8f;
 
     /// <summary>Seconds that the shooter sees with his own eyes how his pellets strike, unless what they strike is so near, in units, that it would fall over him.</summary>
     private const float StruckTime = 0.35f, AtArmsLength = 60;
@@ -202,7 +202,9 @@ public sealed partial class ShootMediator
             view.shooter.Witness(last);
         BattleDataSource battle = BattleDataSource.Instance;
         bool isBird = last?.m_targetData.BirdID > 0;
-        seenUntil = last is null ? 0 : Time.Now + (isBird ? ComesDown : LiesDown);
+        seenUntil = last is null ? 0 : Time.Now + (isBird ? ComesDown + IsDown : LiesDown);
+        if (isBird)
+            Game.WaitCallUntil(() => !view || last!.normalBehavior is not { BestView: null }, () => seenUntil = Math.Min(seenUntil, Time.Now + IsDown));
         // Bullets left are worth something to who has hit something: watching targets leave wins nothing.
         if (battle.settlementBullet is { } settle && CurPlayer.curScore > 0)
         {
@@ -222,10 +224,16 @@ public sealed partial class ShootMediator
 
     private void EndOnceSeen()
     {
-        if (seenUntil > Time.Now)
-            Later(seenUntil - Time.Now, MatchEnd);
-        else
+        if (seenUntil <= Time.Now)
+        {
             MatchEnd();
+            return;
+        }
+        Game.WaitCallUntil(() => !view || seenUntil <= Time.Now, () =>
+        {
+            if (view)
+                MatchEnd();
+        });
     }
 
     /// <summary>

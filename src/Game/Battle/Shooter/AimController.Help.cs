@@ -43,6 +43,17 @@ public sealed partial class AimController
         }, Object);
     }
 
+    /// <summary>Whoever is killed looks into his killer's face, wherever he aimed and however high that rears up.</summary>
+    public void FaceLast(SceneObject face)
+    {
+        EndTouch();
+        if (!eye)
+            return;
+        Vector3 from = m_parentTrans.LocalEuler;
+        Vector3 ahead = eye.Forward, place = eye.Position;
+        Tween.Value(0, 1, GlanceTime, share => m_parentTrans.LocalRotation = Angles.FromEuler(from + Between(ahead, face.Position - place) * share), Object);
+    }
+
     /// <summary>The finger hides what is aimed at: the aim makes way.</summary>
     public void OnFingerCover(Vector2 angle, float seconds)
     {

@@ -223,6 +223,13 @@ public sealed partial class Shooter
         camTrack.Witness(fallen);
     }
 
+    /// <summary>Whoever is killed sees his killer's face, and neither weapon nor crosshair before it.</summary>
+    public void FaceLast(SceneObject face)
+    {
+        gunCamera.Enabled = m_transCrosshairPos.Active = false;
+        aimCtrl.FaceLast(face);
+    }
+
     /// <summary>Back to the naked eye, and to where the battle began when an animal has fallen.</summary>
     public void ResetAvatarPose()
     {

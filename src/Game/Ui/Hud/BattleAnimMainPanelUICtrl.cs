@@ -79,7 +79,13 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         base.SetScopeImage(isShow);
     }
 
-    private void UpdateKillCondition() => icons.Update();
+    private void UpdateKillCondition()
+    {
+        icons.Update();
+        // Nobody needs it any more, and it would lie over the last animal's face.
+        if (ConditionManager.Instance.IsWon)
+            s_thermalToggle.Object.Active = false;
+    }
 
     /// <summary>The animals take alarm when the bar is empty.</summary>
     private void UpdateAlertTimer(float secondsLeft)

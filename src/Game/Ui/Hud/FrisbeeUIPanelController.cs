@@ -76,11 +76,11 @@ public sealed class FrisbeeUIPanelController : UISubController
         Warn();
     }
 
-    /// <summary>Says that an animal comes for the player, as soon as he sees through his own eyes, and no longer than it does.</summary>
+    /// <summary>Says that an animal comes for the player, as soon as he sees through his own eyes, and no longer than it does. A hunt that is won has nothing to warn of.</summary>
     private void Warn()
     {
         IShotResult? words = Battle.targetManager?.mediator?.view.ringUI;
-        if (comes is not null && comes != NormalAnimatorController.Attacker)
+        if (comes is not null && (comes != NormalAnimatorController.Attacker || ConditionManager.Instance.IsWon))
         {
             words?.TakeBack(Texts.GetLanguage(ComesText));
             comes = null;
@@ -89,7 +89,7 @@ public sealed class FrisbeeUIPanelController : UISubController
         if (attacker == warnedOf || Battle.isWatchingShot)
             return;
         warnedOf = attacker;
-        if (attacker?.targetObj is { s_isDead: false } animal && animal == NormalAnimatorController.Attacker)
+        if (attacker?.targetObj is { s_isDead: false } animal && animal == NormalAnimatorController.Attacker && !ConditionManager.Instance.IsWon)
         {
             comes = animal;
             words?.Explain(Texts.GetLanguage(ComesText));
