@@ -11,6 +11,9 @@ public partial class NormalBehavior
     /// <summary>How deep one that dies in water lies in it, and from how high above its feet the water's surface is looked for.</summary>
     private const float Draught = 0.6f, AboveWater = 10;
 
+    /// <summary>One that dies on its way to the player falls before him, not over him: so much room its last steps take, in units, and so fast it slows down then.</summary>
+    private const float LastRun = 30, Brakes = 8;
+
     private Ragdoll? ragdoll;
     private Routine? recovery;
     private Action? s_deathCall;
@@ -95,7 +98,13 @@ public partial class NormalBehavior
         (ragdoll!.Water, ragdoll.Draught) = (floats ? below.Point.Y : float.MinValue, Draught * Object.LossyScale.Y);
         if (floats)
             Afloat.Hold(Object, targetObject?.ModelCenter ?? Object, below.Point.Y);
+        Vector3 toPlayer = (Victim - Object.Position) with { Y = 0 };
+        float room = Math.Max(toPlayer.Length() - GetOffset(), 0);
+        if (room < LastRun && Vector3.Dot(toPlayer, Object.Forward) > 0)
+            ragdoll.LastSteps = 0;
         ragdoll.Fall(direction * pointPower, position, direction * globalPower);
+        if (ragdoll.Velocity is var speed && Vector3.Dot(speed, toPlayer) > 0 && speed.Length() > MathF.Sqrt(2 * Brakes * room))
+            ragdoll.Velocity = Vector3.Normalize(speed) * MathF.Sqrt(2 * Brakes * room);
         // On four stiff legs it might stay standing: its back goes over to the side to which it was pushed.
         float side = Vector3.Dot(direction, Object.Right) is var across && MathF.Abs(across) > 0.05f ? MathF.Sign(across) : World.Current.Dice.Chance(0.5f) ? 1 : -1;
         ragdoll.Fall(Object.Right * side * Topple, (hpRoot ? hpRoot : Object).Position);

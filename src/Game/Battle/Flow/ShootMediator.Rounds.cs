@@ -11,8 +11,8 @@ public sealed partial class ShootMediator
     /// <summary>Seconds in which a bird has fallen out of the sky, in which an animal lies, and for which one looks at a bird that has come down, before the result may hide it.</summary>
     private const float ComesDown = 2.2f, LiesDown = 1.6f, IsDown = 1.8f;
 
-    /// <summary>Seconds that the shooter sees with his own eyes how his pellets strike, unless what they strike is so near, in units, that it would fall over him.</summary>
-    private const float StruckTime = 0.35f, AtArmsLength = 60;
+    /// <summary>Seconds that the shooter sees with his own eyes how his pellets strike.</summary>
+    private const float StruckTime = 0.4f;
 
     /// <summary>Until then one looks at what fell last, however soon the bullets that are left have been counted.</summary>
     private float seenUntil;
@@ -238,7 +238,7 @@ public sealed partial class ShootMediator
 
     /// <summary>
     /// Who fights back and is the last to fall is seen from near at once: when the round ends, nothing may be left of him. So is an animal
-    /// that no camera has followed a bullet to: it would fall far away, or into the player's face.
+    /// that no camera has followed a bullet to.
     /// </summary>
     public void ShowLastFall(ShootData shot)
     {
@@ -248,7 +248,7 @@ public sealed partial class ShootMediator
         if (isWon && shot.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true, Kind: TargetController.ObstacleType.CSMonster })?.targetObject is { } last)
             view.shooter!.Witness(last);
         else if ((isWon || IsDone) && CurPlayer.weaponType.IsShotgun() && Felled is { } fallen)
-            Later(Vector3.Distance(fallen.Middle, shot.firePos) < AtArmsLength ? 0 : StruckTime, () =>
+            Later(StruckTime, () =>
             {
                 if (fallen.m_objShape)
                     view.shooter!.Witness(fallen);
