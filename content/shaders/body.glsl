@@ -36,7 +36,7 @@ float heatOn(vec3 way, vec3 n) {
 }
 
 // What takes the body's colour, and what lies above it.
-void lightOn(vec3 way, vec3 n, float shine, float open, out vec3 dyed, out vec3 above) {
+void lightOn(vec3 spot, vec3 way, vec3 n, float shine, float open, out vec3 dyed, out vec3 above) {
     float wrapped = open * day.w * max(0., (dot(n, sun) + fur.w) / (1. + fur.w)), edge = 1. - max(0., dot(n, -way));
     float outline = edge * edge;
     edge *= outline;
@@ -54,7 +54,7 @@ void lightOn(vec3 way, vec3 n, float shine, float open, out vec3 dyed, out vec3 
     dyed += rim * 1.1 + under;
     above = rim * .07 + under * edge * .7;
 #endif
-    above += sunColor * (outline * rimLight);
+    above += sunColor * (outline * rimLight * min(distance(spot, eye) / 40., 3.)); // who is far off needs it most
     if (shine > 0.) {
         vec3 half_ = normalize(sun - way), mirrored = reflect(way, n);
         vec3 around = mix(bounce * .5, skyColor, smoothstep(-.25, .5, mirrored.y));
@@ -86,7 +86,7 @@ void main() {
         dyed = vec3(0.);
         above = vec3(heatOn(way, n));
     } else {
-        lightOn(way, n, max(gloss.x, 1. - vertexColor.a), 1., dyed, above);
+        lightOn(spot, way, n, max(gloss.x, 1. - vertexColor.a), 1., dyed, above);
         dyed *= 1. - haze.a;
         above = mix(above, haze.rgb, haze.a);
     }
@@ -158,7 +158,7 @@ void main() {
     open -= .75 * shadowAt(spot); // floors; a body would lie in its own shadow
     vec4 haze = airAt(spot);
 #endif
-    lightOn(way, n, shine, open, dyed, above);
+    lightOn(spot, way, n, shine, open, dyed, above);
     picture = vec4(tone(mix(skin * dyed + above, haze.rgb, haze.a)), 1.) * alpha;
 #endif
 }

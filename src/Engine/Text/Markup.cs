@@ -39,7 +39,7 @@ public sealed class Markup
             else if (!asTyped && text[i] == ',' && i > 0 && char.IsAsciiDigit(text[i - 1]) && FiguresAt(text, i + 1) == 3)
                 plain[length++] = group;
             else if (text[i] != '\r')
-                plain[length++] = capitals ? Capital(text[i], dotted) : text[i];
+                plain[length++] = capitals && !IsTimes(text, i) ? Capital(text[i], dotted) : text[i];
         }
     }
 
@@ -72,9 +72,13 @@ public sealed class Markup
         for (int i = 0; i < from.Length; i++)
         {
             inName = from[i] == '[' || inName && from[i] != ']';
-            made[i] = inName ? from[i] : Capital(from[i], dotted);
+            made[i] = inName || IsTimes(from, i) ? from[i] : Capital(from[i], dotted);
         }
     });
+
+    /// <summary>The sign in "x3", which is no letter.</summary>
+    private static bool IsTimes(ReadOnlySpan<char> text, int at) =>
+        text[at] == 'x' && at + 1 < text.Length && char.IsAsciiDigit(text[at + 1]) && (at == 0 || !char.IsLetterOrDigit(text[at - 1]));
 
     private static char Capital(char letter, bool dotted) => dotted && letter == 'i' ? 'İ' : char.ToUpperInvariant(letter);
 

@@ -7,18 +7,21 @@ namespace Windage.Battle.Creatures.Monsters;
 public sealed class ZombieBeAttackContrl : AnimationPlayer
 {
     /// <summary>Seconds that it reels before it bursts, and after which no limb is left; from how far its head is looked at.</summary>
-    private const float Reels = 0.8f, LimbsStay = 5, HeadSeen = 25;
+    private const float Reels = 0.8f, LimbsStay = 5, HeadSeen = 23;
 
     private const float Thrown = 13;
 
-    /// <summary>As it bursts its head goes straight up and comes down in the middle, the rest falls round it: units a second.</summary>
-    private const float HeadUp = 17, LimbsUp = 11, LimbsOut = 10;
+    /// <summary>As it bursts its head comes down in the middle, the limbs round it: units a second.</summary>
+    private const float HeadUp = 15, LimbsUp = 9, LimbsOut = 1.5f;
 
-    /// <summary>Degrees.</summary>
-    private const float LooksUp = 30;
+    /// <summary>Units from the middle to where each limb begins.</summary>
+    private const float Apart = 1.2f;
+
+    /// <summary>In degrees; none lies quite where it should.</summary>
+    private const float LooksUp = 30, Askew = 14;
 
     /// <summary>Where each falls, in degrees from the shot's way.</summary>
-    private static readonly (string Bone, float Turn)[] Pieces = [("arm1.L", -90), ("arm1.R", 90), ("leg1.L", -35), ("leg1.R", 35)];
+    private static readonly (string Bone, float Turn)[] Pieces = [("arm1.L", -152), ("arm1.R", 152), ("leg1.L", -38), ("leg1.R", 38)];
 
     private readonly int[] beAttackedCount = new int[(int)ColliderTag.Max];
     private float timer;
@@ -130,20 +133,29 @@ public sealed class ZombieBeAttackContrl : AnimationPlayer
         monster.AnimCtrl?.PlayDeath();
     }
 
-    /// <summary>All that hangs on it flies.</summary>
+    /// <summary>A piece that flies off from beside the body's middle, and comes down as it is turned here.</summary>
+    private SceneObject? Throw(string bone, Vector3 middle, Quaternion turn, Vector3 speed)
+    {
+        if (Drop(bone, speed, spin: 0) is not { } piece)
+            return null;
+        piece.SetPose(middle with { Y = piece.Position.Y }, turn);
+        piece.Require<Body>().Frozen = Frozen.Turn;
+        return piece;
+    }
+
+    /// <summary>All that hangs on it flies. The head looks up at whoever shot; the limbs point away from it, so that none lies on it.</summary>
     private void Explode(Vector3 way, int round)
     {
-        Vector3 ahead = Vector3.Normalize(way with { Y = 0 } + Vector3.UnitZ * 1e-3f);
-        head = Drop("head", new Vector3(0, HeadUp, 0), spin: 0);
-        if (head)
-        {
-            // It looks up at whoever shot.
-            head.Rotation = Angles.Look(-ahead) * Angles.FromEuler(-LooksUp, 0, 0);
-            head.Require<Body>().Frozen = Frozen.Turn;
-        }
-        foreach (var (bone, turn) in Pieces)
-            Drop(bone, Vector3.Transform(ahead, Angles.FromEuler(0, turn, 0)) * LimbsOut + new Vector3(0, LimbsUp, 0), spin: 1);
+        Dice dice = World.Current.Dice;
         Vector3 middle = (targetObj?.ModelCenter ?? Object).Position;
+        Quaternion shot = Angles.Look(Vector3.Normalize(way with { Y = 0 } + Vector3.UnitZ * 1e-3f));
+        head = Throw("head", middle, shot * Angles.FromEuler(0, 180 + dice.Range(-Askew, Askew), 0) * Angles.FromEuler(-LooksUp, 0, 0), new Vector3(0, HeadUp, 0));
+        foreach (var (bone, turn) in Pieces)
+        {
+            Quaternion outwards = shot * Angles.FromEuler(0, turn + dice.Range(-Askew, Askew), 0);
+            Throw(bone, middle + Vector3.Transform(Vector3.UnitZ * Apart, outwards), outwards * Angles.FromEuler(90, 0, 0),
+                Vector3.Transform(new Vector3(0, LimbsUp, dice.Range(0, LimbsOut)), outwards));
+        }
         if (deathFx is not null)
             Utils.PlayEffect(deathFx, middle, 0);
         Utils.PlayEffectWithName("Prefabs/Effect/GoldExplodEffect", Object.Position, 0);

@@ -1,3 +1,4 @@
+using Windage.Engine.Navigation;
 using Windage.Engine.Rendering.Rig;
 
 namespace Windage.Battle.Field.Cameras;
@@ -34,6 +35,9 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
 
     /// <summary>Degrees above the picture's middle where it shows what it looks at: there are words below.</summary>
     public float raised { get; set; }
+
+    /// <summary>Degrees more for those that fly: others of the flock are below the one that it shows. So high above the ground one flies.</summary>
+    private const float RaisedFlock = 3.5f, Flying = 8;
 
     protected bool IsLast => controls.Count > 0 && current == controls[^1];
     protected float FieldOfView => showCamera!.FieldOfView;
@@ -123,7 +127,8 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
 
     private void Add(CameraAnimationControlBase control)
     {
-        control.virtualCamera.Raised = raised;
+        bool flies = Ground.Current is { } ground && lookTarget!.Position.Y > ground.HeightAt(lookTarget.Position.X, lookTarget.Position.Z) + Flying;
+        control.virtualCamera.Raised = raised + (flies ? RaisedFlock : 0);
         controls.Add(control);
     }
 

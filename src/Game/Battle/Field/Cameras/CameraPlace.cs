@@ -23,6 +23,9 @@ public static class CameraPlace
     /// <summary>What it costs to see only the back of one, or only its forehead.</summary>
     private const float FromBehind = 6, HeadOn = 15, WellSeen = 0.92f;
 
+    /// <summary>What it costs to see half of another one, and up to where one would notice.</summary>
+    private const float Halved = 1.5f, SeenWell = 80;
+
     private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
     private static readonly float[] Bows = [0, 10, -10, 20, -20];
 
@@ -50,7 +53,9 @@ public static class CameraPlace
                 if (face is { } front)
                 {
                     float towards = Vector3.Dot(Vector3.Normalize(tried), front);
-                    cost += FromBehind * MathF.Max(-towards, 0) + HeadOn * MathF.Max(towards - WellSeen, 0) + 2 * Hiding(subject + front * Middle + new Vector3(0, Middle, 0), eye, 1);
+                    Vector3 up = new(0, Middle, 0), half = front * Middle;
+                    cost += FromBehind * MathF.Max(-towards, 0) + HeadOn * MathF.Max(towards - WellSeen, 0) + 2 * Hiding(subject + half + up, eye, 1) + Hiding(subject - half + up, eye, 1);
+                    cost += Halved * CountCut(subject, eye);
                 }
                 if (cost < least && from is { } start)
                     cost += Land?.CountBetween(start, eye, Room) ?? 0;
@@ -141,6 +146,23 @@ public static class CameraPlace
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
             if (IsBefore(target, subject, eye, nearer))
                 count++;
+        return count;
+    }
+
+    /// <summary>Other animals of which the picture's edge would leave half.</summary>
+    private static int CountCut(Vector3 subject, Vector3 eye)
+    {
+        Vector3 way = Vector3.Normalize((subject - eye) with { Y = 0 }), right = Vector3.Cross(Vector3.UnitY, way);
+        int count = 0;
+        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
+        {
+            if (target.normalBehavior is not { } animal || !target.m_objShape || !target.m_objShape.ActiveInTree)
+                continue;
+            Vector3 away = target.Middle - eye;
+            float ahead = Vector3.Dot(away, way), half = 1 + Body * MathF.Abs(Vector3.Dot(animal.Object.Forward, right));
+            if (ahead > 0 && ahead < SeenWell && MathF.Abs(MathF.Abs(Vector3.Dot(away, right)) - HalfPicture * ahead) < half)
+                count++;
+        }
         return count;
     }
 

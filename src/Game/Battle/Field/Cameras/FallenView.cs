@@ -12,7 +12,7 @@ internal static class FallenView
     public const float Cleared = 0.78f, Thinned = 0.92f;
 
     /// <summary>How far one looks down on it, in degrees; how far off one is for each unit that lies there, and at least.</summary>
-    private const float LooksDown = 38, Whole = 2.5f, Nearest = 12;
+    private const float LooksDown = 38, Whole = 2.65f, Nearest = 12;
 
     /// <summary>So high above the ground its trunk and head are looked for, and so far to each side, as a share of the way to its head.</summary>
     private const float Lying = 1, Trunk = 0.5f;
