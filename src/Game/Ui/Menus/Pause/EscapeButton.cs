@@ -4,5 +4,10 @@ namespace Windage.Ui.Menus.Pause;
 [Requires(typeof(Button))]
 public sealed class EscapeButton : Component, IAnswersEscape
 {
-    public void Escape() => Require<Button>().Click();
+    /// <summary>A dialog that has only just come by itself stays: whoever meant to pause would have refused it unread.</summary>
+    public void Escape()
+    {
+        if (!UiGroup.IsUnread(Object))
+            Require<Button>().Click();
+    }
 }
