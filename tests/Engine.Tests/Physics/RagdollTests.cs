@@ -65,6 +65,18 @@ public sealed class RagdollTests : IDisposable
         Assert.Equal(stood - height, Bone(ragdoll, bone).Y - ragdoll.Object.Position.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData("goose", 3), InlineData("goose", 0.3f), InlineData("duck", 3)]
+    public void ABirdThatFallsIntoWaterKeepsItsHeadOnIt(string name, float depth)
+    {
+        Ragdoll bird = Creature(name, new(0, 40, 0));
+        world.Step();
+        (bird.Water, bird.Draught) = (depth, 0.45f);
+        bird.Fall();
+        world.Run(4.9f);
+        Assert.InRange(Bone(bird, "head").Y, depth, depth + 0.6f);
+    }
+
     [Fact]
     public void RaysFindTheFallenBodyAndItKeepsTheSpeedItHad()
     {

@@ -242,12 +242,12 @@ public sealed partial class ShootMediator
     /// </summary>
     public void ShowLastFall(ShootData shot)
     {
-        if (IsCombat || IsTimeLevel)
+        if (IsCombat)
             return;
         bool isWon = CurPlayer.curRound >= MaxRound && IsCleared;
         if (isWon && shot.listResults.FindLast(static hit => hit.targetObject is { s_isDead: true, Kind: TargetController.ObstacleType.CSMonster })?.targetObject is { } last)
             view.shooter!.Witness(last);
-        else if ((isWon || IsDone) && CurPlayer.weaponType.IsShotgun() && Felled is { } fallen)
+        else if ((isWon || IsDone) && !IsTimeLevel && CurPlayer.weaponType.IsShotgun() && Felled is { } fallen)
             Later(StruckTime, () =>
             {
                 if (fallen.m_objShape)
