@@ -98,6 +98,15 @@ public sealed class TextTests : IDisposable
         Assert.Equal("-20,110.0 Hunter 2027", markup.Plain);
     }
 
+    [Theory]
+    [InlineData("x640", "x640"), InlineData("max 3 [gold]x2[/]", "MAX 3 x2"), InlineData("box3", "BOX3")]
+    public void TimesIsNoLetter(string written, string read)
+    {
+        Markup markup = new();
+        markup.Read(written, capitals: true);
+        Assert.Equal(read, markup.Plain);
+    }
+
     [Fact]
     public void ANumberIsWrittenWithoutItsText()
     {

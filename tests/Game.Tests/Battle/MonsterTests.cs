@@ -83,6 +83,11 @@ public sealed class MonsterTests : TargetTest
         Assert.True(brute.s_isDead && Targets.checkRoundTarget(0));
         World.Run(0.78f);
         Assert.True(brute.m_objShape.GetInChildren<Engine.Physics.LooseLimbs>(inactive: true)!.HasLost("arm1.L"));
+        SceneObject head = brute.aniPlayer!.Remains!.Value.Thing;
+        World.Run(2);
+        // It lies in the middle of the picture, with no limb on it.
+        foreach (string limb in (string[])["arm1.L", "arm1.R", "leg1.L", "leg1.R"])
+            Assert.InRange(Vector3.Distance(World.Scenes.Find(limb)!.Position with { Y = 0 }, head.Position with { Y = 0 }), 1, 6);
         World.Run(8);
         Assert.Empty(Thrown);
     }

@@ -7,7 +7,7 @@ namespace Windage.Battle.Creatures.Monsters;
 public sealed class ZombieBeAttackContrl : AnimationPlayer
 {
     /// <summary>Seconds that it reels before it bursts, and after which no limb is left; from how far its head is looked at.</summary>
-    private const float Reels = 0.8f, LimbsStay = 5, HeadSeen = 23;
+    private const float Reels = 0.8f, LimbsStay = 8, HeadSeen = 23;
 
     private const float Thrown = 13;
 

@@ -35,7 +35,7 @@ public sealed partial class LocalMoveCamera
     /// <summary>What was hit; it staggers or falls, and stays in the picture.</summary>
     private SceneObject? struck;
 
-    /// <summary>Whom it was hit on, for as long as that may fly to pieces.</summary>
+    /// <summary>Who was hit, and may fly to pieces.</summary>
     private TargetObject? pieces;
 
     /// <summary>Where it is seen best from.</summary>

@@ -82,7 +82,7 @@ public sealed partial class LocalMoveCamera
         SceneObject seen = Centre(target);
         if (struck == seen && comer == comes)
             return;
-        (struck, comer, widensSince, roundSince, fellAt) = (seen, comes, 0, 0, new Vector3(float.MaxValue));
+        (struck, comer, pieces, widensSince, roundSince, fellAt) = (seen, comes, target, 0, 0, new Vector3(float.MaxValue));
         animal = target.normalBehavior;
         m_trackMethod = TrackMethod.Follow;
         FindView(target);

@@ -81,7 +81,7 @@ public sealed partial class LocalMoveCamera : Component
     public void OnReset()
     {
         curStatus = status.None;
-        (struck, comer) = (null, null);
+        (struck, comer, pieces) = (null, null, null);
         sight.End();
         Object.Position = original_world_Pos;
         (curCamera.Enabled, curCamera.ClearTo) = (false, Camera.LeastClear);
