@@ -43,17 +43,16 @@ public sealed class Mistakes
 
     /// <summary>Against the reason for which the battle ended at once, or else against what has cost the most bullets.</summary>
     public string Advice(FailReason reason) => Texts.GetLanguage(
-        reason == FailReason.TargetEscaped && BattleDataSource.Instance.isForcedEscape ? missed > Few ? Unsteady : Late
+        reason == FailReason.TargetEscaped && BattleDataSource.Instance.isForcedEscape ? missed > Few ? MissedText : Late
         : reason != FailReason.None ? ReasonText + (int)reason
         : isLate ? Late
         : wounded > missed ? Wounded
         : missed == 0 ? GlobalDataSource.Instance.gameType == GameType.Animal ? Late : Rim
         : missedInWind * 2 >= missed ? WindText
-        : MostlyAside() is >= 0 and var side ? MostlyHigh + side
-        : Unsteady);
+        : MissedText);
 
-    /// <summary>The side to which nearly all misses went; −1 for none.</summary>
-    private int MostlyAside() => missed > Few ? Array.FindIndex(aside, count => count * 4 >= missed * 3) : -1;
+    /// <summary>Names the side to which nearly all misses went, if there is one.</summary>
+    private int MissedText => missed > Few && Array.FindIndex(aside, count => count * 4 >= missed * 3) is >= 0 and var side ? MostlyHigh + side : Unsteady;
 
     /// <summary>What to do otherwise after a miss; nothing after one that was far from every target.</summary>
     public static string Why(NearMiss? miss) => miss is { } past && WhyText(past) is > 0 and var text

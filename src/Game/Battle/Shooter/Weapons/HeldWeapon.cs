@@ -8,6 +8,9 @@ public sealed class HeldWeapon : Component
 {
     private const float UnitsPerMetre = 5, FollowRate = 22, MostLag = 7;
 
+    /// <summary>No shot throws the sight nearer to the eye: from inside a scope one sees a grey wall.</summary>
+    private const float NearestSight = 0.05f;
+
     private SceneObject? eye;
     private Vector3 sightPlace, place, turn, kick, kickSpeed;
     private Vector2 lag, looked;
@@ -90,7 +93,8 @@ public sealed class HeldWeapon : Component
         Lag(delta);
 
         float breath = MathF.Sin(Time.Now * 1.9f), loose = 1 - aim * 0.85f;
-        Vector3 at = Vector3.Lerp(RestPlace, AimPlace - sightPlace, aim) + place + new Vector3(lag.X * -0.0012f, breath * 0.0022f * loose + lag.Y * 0.0012f, -kick.Y);
+        Vector3 at = Vector3.Lerp(RestPlace, AimPlace - sightPlace, aim) + place + new Vector3(lag.X * -0.0012f, breath * 0.0022f * loose + lag.Y * 0.0012f, 0);
+        at.Z -= Math.Min(kick.Y, Math.Max(at.Z + sightPlace.Z - NearestSight, 0));
         Vector3 euler = RestTurn * (1 - aim) + turn + new Vector3(lag.Y + breath * 0.35f * loose - kick.Z, lag.X + kick.X, lag.X * 0.5f + kick.X * 0.5f);
         // In the left hand all is mirrored.
         if (Object.LossyScale.X < 0)
