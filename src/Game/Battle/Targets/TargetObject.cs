@@ -43,6 +43,9 @@ public sealed partial class TargetObject
     /// <summary>What one looks at or aims at: an animal stands with its feet where it is.</summary>
     public Vector3 Middle => (ModelCenter ? ModelCenter : transCenter).Position;
 
+    /// <summary>An animal, alive or fallen, that hasn't left the field.</summary>
+    public bool IsAnimalInField => normalBehavior && m_objShape && m_objShape.ActiveInTree;
+
     /// <summary>Arrows that stick in it hang here.</summary>
     public SceneObject? m_transArrowRoot { get; private set; }
 

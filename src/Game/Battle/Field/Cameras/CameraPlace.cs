@@ -126,13 +126,28 @@ public static class CameraPlace
         int count = Land?.CountBetween(eye - below, eye - below + way * Foreground, Aside) ?? 0;
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
         {
-            if (!target.normalBehavior || !target.m_objShape.ActiveInTree)
+            if (!target.IsAnimalInField)
                 continue;
             Vector3 away = target.Middle - eye;
             float share = Vector3.Dot(away, way) / MathF.Max(way.LengthSquared(), 1);
             if (share is > 0 and < 0.8f && (away - way * share).Length() < Body)
                 count += 2;
-            else if (share is > 1.2f and < 5 && (away - way * share).Length() < Body * share)
+        }
+        return count + CountBehind(subject, eye);
+    }
+
+    /// <summary>Animals that stand so near behind the subject that they seem to stand on its back.</summary>
+    public static int CountBehind(Vector3 subject, Vector3 eye)
+    {
+        Vector3 way = subject - eye;
+        int count = 0;
+        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
+        {
+            if (!target.IsAnimalInField)
+                continue;
+            Vector3 away = target.Middle - eye;
+            float share = Vector3.Dot(away, way) / MathF.Max(way.LengthSquared(), 1);
+            if (share is > 1.2f and < 5 && (away - way * share).Length() < Body * share)
                 count++;
         }
         return count;
@@ -156,10 +171,10 @@ public static class CameraPlace
         int count = 0;
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
         {
-            if (target.normalBehavior is not { } animal || !target.m_objShape || !target.m_objShape.ActiveInTree)
+            if (!target.IsAnimalInField)
                 continue;
             Vector3 away = target.Middle - eye;
-            float ahead = Vector3.Dot(away, way), half = 1 + Body * MathF.Abs(Vector3.Dot(animal.Object.Forward, right));
+            float ahead = Vector3.Dot(away, way), half = 1 + Body * MathF.Abs(Vector3.Dot(target.normalBehavior!.Object.Forward, right));
             if (ahead > 0 && ahead < SeenWell && MathF.Abs(MathF.Abs(Vector3.Dot(away, right)) - HalfPicture * ahead) < half)
                 count++;
         }
@@ -170,7 +185,7 @@ public static class CameraPlace
     /// <param name="reach">How far from its middle it may still be seen.</param>
     public static bool IsBefore(TargetObject target, Vector3 subject, Vector3 eye, float nearer, float reach = Body)
     {
-        if (!target.normalBehavior || !target.m_objShape || !target.m_objShape.ActiveInTree)
+        if (!target.IsAnimalInField)
             return false;
         Vector3 away = target.Middle - eye, way = Vector3.Normalize(subject - eye);
         float ahead = Vector3.Dot(away, way);

@@ -17,9 +17,6 @@ internal static class FallenView
     /// <summary>So high above the ground its trunk and head are looked for, and so far to each side, as a share of the way to its head.</summary>
     private const float Lying = 1, Trunk = 0.5f;
 
-    /// <summary>Whoever stands so near behind it, as a share of the way, seems to stand on its back.</summary>
-    private const float Behind = 1.2f, FarBehind = 5, Beside = 6.5f;
-
     /// <summary>In degrees. It is seen well from above too, but not from far round: a plant before it is better than its back.</summary>
     private static readonly float[] Tilts = [0, 14, 28], Turns = [0, 20, -20, 40, -40];
 
@@ -36,7 +33,7 @@ internal static class FallenView
                     continue;
                 Quaternion way = Angles.FromEuler(0, turn, 0) * Angles.Look(best.From) * Angles.FromEuler(-LooksDown - tilt, 0, 0);
                 Vector3 eye = CameraPlace.AboveGround(middle + Vector3.Transform(Vector3.UnitZ, way) * far);
-                cost += 5 * CountBefore(middle, best, eye) + CountBehind(middle, eye) / 2f;
+                cost += 5 * CountBefore(middle, best, eye) + CameraPlace.CountBehind(middle, eye) / 2f;
                 if (cost < least)
                     (found, least) = (eye - middle, cost);
             }
@@ -57,21 +54,5 @@ internal static class FallenView
         bool isHidden = Rays.Cast(eye, way, out _, far, Layers.Mask("Ground")) || Rays.Cast(from, way, out _, far - near, walls) || Rays.Cast(to, -way, out _, far - near, walls);
         float leaves = far > near ? Math.Max(Thinned * far - near, 0) / (far - near) : 1;
         return (isHidden ? 3 : 0) + (far > near ? CameraPlace.Land?.CountBetween(from, to, 1, leaves) ?? 0 : 0);
-    }
-
-    private static int CountBehind(Vector3 middle, Vector3 eye)
-    {
-        Vector3 way = middle - eye;
-        int count = 0;
-        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
-        {
-            if (!target.normalBehavior || !target.m_objShape || !target.m_objShape.ActiveInTree)
-                continue;
-            Vector3 away = target.Middle - eye;
-            float share = Vector3.Dot(away, way) / way.LengthSquared();
-            if (share is > Behind and < FarBehind && (away - way * share).Length() < Beside * share)
-                count++;
-        }
-        return count;
     }
 }

@@ -181,7 +181,7 @@ public sealed partial class LocalMoveCamera
             if (animal?.BestView is not { } best)
                 return null;
             foreach (TargetObject second in TargetManager.Instance?.targets ?? [])
-                if (second is { s_isDead: true, normalBehavior: { } other } && other != animal && second.m_objShape && second.m_objShape.ActiveInTree
+                if (second is { s_isDead: true, IsAnimalInField: true } && second.normalBehavior != animal
                     && second.Middle - struck!.Position is var way && way.Length() < best.Width * Beside)
                     return best with { Middle = best.Middle + way / 2, Width = best.Width + way.Length() * SecondShare };
             return best;
