@@ -57,8 +57,8 @@ internal static class BattleBench
         using World world = new(seed: 1);
         using GameWindow window = new(world, "Bench", (640, 1136));
         Quality.Class = QualityClass.High;
-        Enter(world, () => window.Step(), out _);
-        Play(window);
+        // Pictures are drawn behind the loading screen too, and much is made ready with them.
+        Enter(world, () => Play(window), out _);
         List<double> longest = [.. Enumerable.Range(0, hundreds * 100).Select(_ => Play(window)).Chunk(100).Select(hundred => hundred.Max())];
         yield return new Figure("slowest.ms", Middle(longest), "ms a picture", 17);
     }

@@ -19,7 +19,7 @@ void main() {
     vec2 at = (corner.xy / corner.w - middle.xy) * seen.zw - seen.xy;
     float rim = dot(middle.zw, middle.zw);
     vec3 glass = tone(skyColor) * (.08 + .18 * rim * rim);
-    vec3 field = texture(texture0, 1. - abs(1. - abs(at + .5))).rgb; // beyond its edge the picture goes on mirrored
+    vec3 field = texture(texture0, 1. - abs(1. - mod(at + .5, 2.))).rgb; // beyond its edge the picture goes on mirrored, however far the view has turned
     picture = vec4(mix(glass, field * (.62 - .4 * rim * rim), step(.0001, seen.z)), 1.);
 }
 #endif

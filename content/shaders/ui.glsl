@@ -3,7 +3,7 @@ VARYING vec2 uv;
 VARYING vec2 at;
 VARYING vec4 tint;
 VARYING vec4 clip;
-VARYING vec4 effect; // grey, additive, softness of the mask in pixels, page
+VARYING vec4 effect; // grey, additive, softness of the mask in pixels, whether it is a letter
 VARYING vec2 edge;   // letters: which distance is the edge, and how steep they rise; pictures: the place in them, 0 to 1
 
 #ifdef VERTEX
@@ -25,8 +25,8 @@ void main() {
     gl_Position = plane * vec4(cornerPlace, 1.);
 }
 #else
-uniform sampler2D texture0, texture1, texture2; // pictures, colours multiplied by alpha
-uniform sampler2D texture3;                     // letters, as distances to their edge
+uniform sampler2D texture0; // pictures, colours multiplied by alpha
+uniform sampler2D texture1; // letters, as distances to their edge
 out vec4 result;
 
 #ifdef SHINE
@@ -37,17 +37,15 @@ uniform vec4 lightColor, lightPower, lightScale, lightAngle, lightDuration, ligh
 
 void main() {
     vec4 c;
-    if (effect.a > .9) {
+    if (effect.a > .5) {
         // An edge above 1 holds two, and what lies within the inner one is left out.
-        float deep = texture(texture3, uv).r, inner = floor(edge.x) / 1000.;
+        float deep = texture(texture1, uv).r, inner = floor(edge.x) / 1000.;
         c = vec4(clamp((deep - fract(edge.x)) * edge.y + .5, 0., 1.));
         if (inner > 0.)
             c *= clamp((inner - deep) * edge.y + .5, 0., 1.);
     }
-    else if (effect.a < .1)
-        c = texture(texture0, uv);
     else
-        c = effect.a < .5 ? texture(texture1, uv) : texture(texture2, uv);
+        c = texture(texture0, uv);
     c *= tint;
 #ifdef SHINE
     float run = mod(air[0].w, max(lightInterval.x, .01)) / max(lightDuration.x, .01);

@@ -14,6 +14,9 @@ public sealed class DrawList
     /// <summary>Whether a window shows this world; without one, what only pleases the eye needn't move.</summary>
     public bool IsShown { get; internal set; }
 
+    /// <summary>For a picture that nobody sees: all models are drawn, also those out of sight, and as fine as they are.</summary>
+    public bool ShowsAll { get; set; }
+
     /// <summary>In the order in which they draw.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
     public IReadOnlyList<ModelRenderer> Models => models;

@@ -30,6 +30,15 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly PictureWork work;
     private long lastTime;
 
+    /// <summary>Milliseconds that the newest picture has taken; none when nobody counts.</summary>
+    private double spent;
+
+    /// <summary>The newest picture is described, but not shown yet.</summary>
+    private bool isOwed;
+
+    /// <summary>The world knows what the mouse and the keys did until now.</summary>
+    private bool isHeard;
+
     /// <summary>The screen shows more pictures than there are ticks, so those between are blended.</summary>
     private readonly bool isFast;
     private double owed;
@@ -65,6 +74,7 @@ public sealed unsafe class GameWindow : IDisposable
         };
         UiPass.ForgetAll();
         SoftSprites.Prepare();
+        ScreenPass.ScreenWanted = ShowOwed;
         world.Shared<DrawList>().IsShown = true;
         isFast = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) > 65;
         if (isFast)
@@ -113,19 +123,27 @@ public sealed unsafe class GameWindow : IDisposable
                 continue;
             }
             int ticks = TakeTicks();
+            long began = Stopwatch.GetTimestamp();
             if (ticks == 0 && !isFast)
             {
-                Thread.Sleep(1);
+                if (!isOwed)
+                {
+                    Thread.Sleep(1);
+                    continue;
+                }
+                GraphicsCard.WaitForPicture();
+                spent += Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+                ShowOwed();
                 continue;
             }
-            long began = Stopwatch.GetTimestamp();
             Step(ticks);
             Past.Share = isFast ? (float)Math.Clamp(owed, 0, 1) : 1;
             Paint();
-            GraphicsCard.WaitForPicture();
-            // The screen's own wait comes after this.
-            work.Add(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
-            Show();
+            spent = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+            isOwed = true;
+            // A graphics card goes on by itself. A processor that draws finishes the picture now if there is time, otherwise while the next is described.
+            if (!GraphicsCard.IsSoftware)
+                ShowOwed();
         }
     }
 
@@ -133,6 +151,7 @@ public sealed unsafe class GameWindow : IDisposable
     public void Step(int ticks = 1)
     {
         input.Feed();
+        isHeard = true;
         for (int i = 0; i < ticks && !world.HasQuit; i++)
         {
             if (isFast)
@@ -144,11 +163,13 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Hears what the mouse and the keys have done since the last picture, for whoever steps without drawing each.</summary>
     public static void Listen() => Raylib.PollInputEvents();
 
-    /// <summary>Draws the world as it stands and shows it.</summary>
+    /// <summary>Draws the world as it stands and shows it, on a processor that draws with the next picture.</summary>
     public void Draw()
     {
         Paint();
-        Show();
+        isOwed = true;
+        if (!GraphicsCard.IsSoftware)
+            ShowOwed();
     }
 
     /// <summary>Draws the world as it stands, shows it, and saves that picture as a PNG.</summary>
@@ -166,6 +187,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
+        ScreenPass.ScreenWanted = null;
         // A notice may have taken its place.
         if (Raylib.IsWindowReady())
             Raylib.CloseWindow();
@@ -200,11 +222,22 @@ public sealed unsafe class GameWindow : IDisposable
         Raylib.SetWindowFocused();
     }
 
-    private void Show()
+    private void ShowOwed()
     {
+        if (!isOwed)
+            return;
+        isOwed = false;
+        if (spent > 0)
+            work.Add(spent);
+        // The window listens when it shows a picture, and forgets what it heard before.
+        if (!isHeard)
+            input.Feed();
         Raylib.EndDrawing();
+        isHeard = false;
         Pictures++;
         Shown?.Invoke(Pictures);
+        ShaderProgram.Forget();
+        DrawState.Reset();
     }
 
     private void Paint()
@@ -213,6 +246,7 @@ public sealed unsafe class GameWindow : IDisposable
             Resize();
         Raylib.BeginDrawing();
         renderer.Draw(world, Screen.Width, Screen.Height);
+        GraphicsCard.StartOnPart();
     }
 
     private void Resize()

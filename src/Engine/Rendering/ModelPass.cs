@@ -29,7 +29,7 @@ internal sealed unsafe class ModelPass
         {
             ModelRenderer model = list.Models[i];
             if (model.Model is null || (model.Material ?? Plain).IsSeeThrough != seeThrough || !Layers.Holds(mask, model.Object.Layer)
-                || !model.IsSeenBy(view, out float distance, out float behind) && view.Pretence != Pretence.Hands)
+                || !model.IsSeenBy(view, out float distance, out float behind) && !list.ShowsAll && view.Pretence != Pretence.Hands)
                 continue;
             if (count == seen.Length)
             {
@@ -37,7 +37,8 @@ internal sealed unsafe class ModelPass
                 Array.Resize(ref distances, count * 2);
             }
             seen[count] = model;
-            distances[count++] = seeThrough ? -distance : behind;
+            // The simpler twins are for those far away.
+            distances[count++] = list.ShowsAll ? 0 : seeThrough ? -distance : behind;
         }
         Array.Sort(distances, seen, 0, count);
         for (int i = 0; i < count; i++)

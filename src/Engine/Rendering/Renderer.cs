@@ -34,7 +34,10 @@ internal sealed class Renderer
         DrawState.Reset();
         DrawList list = world.Shared<DrawList>();
         if (list.Cameras.Count == 0)
+        {
+            ScreenPass.Begin(null, width, height);
             Clear(Color.Black, color: true);
+        }
         for (int i = 0; i < list.Cameras.Count; i++)
         {
             Camera camera = list.Cameras[i];
@@ -186,10 +189,10 @@ internal sealed class Renderer
         RenderTarget? picture = lookers > 0 || scale != 1 || smooths ? RenderTarget.Rent((int)(width * scale), (int)(height * scale)) : null;
         Draw(camera, list, picture, circle);
         if (picture is not null && (lookers == 0 || smooths))
-            picture = Bring(picture, smooths ? Smooth : Copy, 1, toScreen: lookers == 0);
+            picture = Bring(picture, smooths ? Smooth : Copy, 1, toScreen: lookers == 0, circle);
         foreach (ScreenEffect effect in camera.Effects)
             if (effect.IsSeen && effect.Material.LooksAtPicture)
-                picture = Bring(picture!, effect.Material, effect.Strength, toScreen: --lookers == 0);
+                picture = Bring(picture!, effect.Material, effect.Strength, toScreen: --lookers == 0, circle);
         if (outdoors && Quality.Class == QualityClass.High && !camera.Thermal && circle.Z == 0)
             ScreenPass.Draw(view, Veil, null, Daylight.Current.Veil, isGrid: true);
         DrawOver(camera);
@@ -220,13 +223,16 @@ internal sealed class Renderer
         Rlgl.Scissor((int)(width * (0.5f + circle.X)) - radius, (int)(height * (0.5f + circle.Y)) - radius, radius * 2, radius * 2);
     }
 
-    private RenderTarget? Bring(RenderTarget from, Material through, float strength, bool toScreen)
+    private RenderTarget? Bring(RenderTarget from, Material through, float strength, bool toScreen, Vector3 circle)
     {
         RenderTarget? onto = toScreen ? null : RenderTarget.Rent(from.Width, from.Height, isFlat: true);
         ScreenPass.Begin(onto, width, height);
         if (toScreen)
             view.Resize(width, height);
+        if (toScreen && circle.Z > 0)
+            CutAround(circle, width, height);
         ScreenPass.Draw(view, through, from, strength);
+        Rlgl.DisableScissorTest();
         from.Return();
         return onto;
     }
@@ -249,6 +255,8 @@ internal sealed class Renderer
             models.Draw(view, list, held.Mask, seeThrough: false);
             view.Look(camera, view.Width, view.Height);
         }
+        if (circle.Z > 0)
+            view.Narrow(circle);
         if (!isFine)
             models.Draw(view, list, camera.Mask, seeThrough: false);
         GraphicsCard.StartOnPart();

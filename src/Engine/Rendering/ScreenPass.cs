@@ -47,13 +47,21 @@ public static class ScreenPass
         }
     }
 
+    /// <summary>Before anything is drawn onto the screen, which may still hold a picture that nobody has seen.</summary>
+    internal static Action? ScreenWanted { get; set; }
+
     /// <summary>From now on everything is drawn there; none is the screen.</summary>
     internal static void Begin(RenderTarget? onto, int screenWidth, int screenHeight)
     {
         if (onto is null)
+        {
+            ScreenWanted?.Invoke();
             Rlgl.DisableFramebuffer();
+        }
         else
+        {
             Rlgl.EnableFramebuffer(onto.Frame);
+        }
         Rlgl.Viewport(0, 0, onto?.Width ?? screenWidth, onto?.Height ?? screenHeight);
     }
 }

@@ -20,31 +20,41 @@ internal sealed class ShadowPass
     private readonly View sunView = new();
     private readonly QuadBatch blobs = new(512);
     private readonly List<ModelRenderer> casters = [];
-    private RenderTarget? mask;
-    private int pixels;
+    private ShadowMask mask = new(), last = new();
 
-    /// <summary>Before the camera's picture is begun. Leaves the mask ready for "shadowAt" in the shaders.</summary>
+    /// <summary>
+    /// Before the camera's picture is begun. Leaves a mask ready for "shadowAt" in the shaders. A processor that draws would have to finish the new
+    /// one first, with all that came before: it looks into that of the picture before, a sixtieth of a second old.
+    /// </summary>
     public void TakeMask(View view, DrawList list, ModelPass models)
     {
-        Draw(view, list, models);
+        view.Shadows = null;
+        if (Quality.Class >= QualityClass.MiddleHigh && !view.Thermal && view.Camera!.Clear == ClearMode.Sky)
+        {
+            (mask, last) = (last, mask);
+            mask.Make(Quality.Class == QualityClass.High ? 1024 : 512);
+            Draw(view, list, models);
+            view.Shadows = GraphicsCard.IsSoftware && last.IsFrom(view.Camera, Time.Frame - 1) ? last : mask;
+        }
         // With nothing in it, its rim is clear: another texture would have a processor that draws translate each shader once more.
-        ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, mask!.Id);
+        ShadowMask shown = view.Shadows ?? (last.Picture is null ? mask : last);
+        shown.Make(shown.Picture?.Width ?? 512);
+        ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, shown.Picture!.Id);
         // Textures that are loaded meanwhile take the place that was named last.
         Rlgl.ActiveTextureSlot(0);
     }
 
     private void Draw(View view, DrawList list, ModelPass models)
     {
-        view.ShadowU = view.ShadowV = default;
+        mask.Clear(view.Camera!, Time.Frame);
         casters.Clear();
-        view.Casters.Clear();
-        MakeMask();
-        if (Quality.Class < QualityClass.MiddleHigh || view.Thermal || view.Camera!.Clear != ClearMode.Sky || !FindCasters(view, list, out Vector3 centre, out float radius))
+        if (!FindCasters(view, list, out Vector3 centre, out float radius))
             return;
+        int pixels = mask.Picture!.Width;
         Vector3 sun = Daylight.Current.Sun;
         sunView.LookFlat(centre + sun * radius * 2, Angles.Look(-sun), radius, radius * 4, pixels);
         ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, 0);
-        ScreenPass.Begin(mask, 0, 0);
+        ScreenPass.Begin(mask.Picture, 0, 0);
         Renderer.Clear(Color.Clear, color: true);
         // A rim of one pixel stays clear: whatever lies outside the picture reads it.
         Rlgl.EnableScissorTest();
@@ -55,8 +65,8 @@ internal sealed class ShadowPass
         Rlgl.DisableScissorTest();
 
         Matrix4x4 m = sunView.Project;
-        view.ShadowU = new Vector4(m.M11, m.M21, m.M31, m.M41 + 1) / 2;
-        view.ShadowV = new Vector4(m.M12, m.M22, m.M32, m.M42 + 1) / 2;
+        mask.U = new Vector4(m.M11, m.M21, m.M31, m.M41 + 1) / 2;
+        mask.V = new Vector4(m.M12, m.M22, m.M32, m.M42 + 1) / 2;
     }
 
     /// <summary>After the solid things, for the classes without a mask.</summary>
@@ -73,17 +83,6 @@ internal sealed class ShadowPass
         blobs.Flush();
     }
 
-    private void MakeMask()
-    {
-        int wanted = Quality.Class == QualityClass.High ? 1024 : 512;
-        if (pixels == wanted)
-            return;
-        mask?.Unload();
-        (mask, pixels) = (new RenderTarget(wanted, wanted, isMask: true), wanted);
-        ScreenPass.Begin(mask, 0, 0);
-        Renderer.Clear(Color.Clear, color: true);
-    }
-
     private bool FindCasters(View view, DrawList list, out Vector3 centre, out float radius)
     {
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
@@ -92,13 +91,13 @@ internal sealed class ShadowPass
             if (!IsCaster(view, list.Models[i], out Vector3 at, out float size))
                 continue;
             casters.Add(list.Models[i]);
-            view.Casters.Add((at, size));
+            mask.Casters.Add((at, size));
             (min, max) = (Vector3.Min(min, at - new Vector3(size)), Vector3.Max(max, at + new Vector3(size)));
         }
         centre = (min + max) / 2;
         // In steps, so that the shadows' edges don't crawl while something walks.
         radius = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log((max - min).Length() / 2, 1.25f)));
-        float step = radius / pixels * 16;
+        float step = radius / mask.Picture!.Width * 16;
         centre = new Vector3(MathF.Round(centre.X / step), MathF.Round(centre.Y / step), MathF.Round(centre.Z / step)) * step;
         return casters.Count > 0;
     }

@@ -43,17 +43,13 @@ public sealed class View
     /// <summary>Distances times this look as they do to the naked eye: below 1 through a lens.</summary>
     public float Nearness { get; private set; } = 1;
 
-    /// <summary>Where the shadow mask is read for a place in the world.</summary>
-    internal Vector4 ShadowU { get; set; }
-    internal Vector4 ShadowV { get; set; }
+    /// <summary>None where nothing casts any, as in a room of the interface.</summary>
+    internal ShadowMask? Shadows { get; set; }
 
     internal Pretence Pretence { get; set; }
 
     /// <summary>A field was there to be drawn, and not still computed.</summary>
     internal bool ShowsField { get; set; }
-
-    /// <summary>Balls round what casts a shadow into the mask.</summary>
-    internal List<(Vector3 Centre, float Radius)> Casters { get; } = [];
 
     /// <summary>Another one for every picture, whoever takes it, so that shaders know when to take new values.</summary>
     public int Serial { get; private set; }
@@ -75,7 +71,9 @@ public sealed class View
     internal bool HasShadowOn(Vector3 centre, Vector3 half)
     {
         Vector3 sun = Daylight.Current.Sun;
-        foreach (var (caster, radius) in Casters)
+        if (Shadows is null)
+            return false;
+        foreach (var (caster, radius) in Shadows.Casters)
         {
             // From the caster away from the sun, down to the lowest ground of the box.
             Vector3 way = sun * (Math.Max(caster.Y + radius - centre.Y + half.Y, 0) / Math.Max(sun.Y, 0.02f) / 2);
@@ -127,6 +125,17 @@ public sealed class View
         Begin(eye, turn, projection);
     }
 
+    /// <summary>Only what a scope leaves open counts as in sight.</summary>
+    /// <param name="circle">Its middle from the picture's, in shares of that, and its radius in widths.</param>
+    internal void Narrow(Vector3 circle)
+    {
+        Matrix4x4 m = Project;
+        Vector4 y = new(m.M12, m.M22, m.M32, m.M42), w = new(m.M14, m.M24, m.M34, m.M44);
+        float middle = 2 * circle.Y, radius = 2 * circle.Z * Width / Height;
+        (planes[2], planes[3]) = (y - w * (middle - radius), w * (middle + radius) - y);
+        MeasurePlanes();
+    }
+
     /// <summary>Sees without perspective, as the sun does.</summary>
     internal void LookFlat(Vector3 eye, Quaternion rotation, float halfSize, float depth, int pixels)
     {
@@ -161,6 +170,11 @@ public sealed class View
         Matrix4x4 m = Project;
         Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
         (planes[0], planes[1], planes[2], planes[3], planes[4]) = (w + x, w - x, w + y, w - y, w - z);
+        MeasurePlanes();
+    }
+
+    private void MeasurePlanes()
+    {
         for (int i = 0; i < planes.Length; i++)
             planes[i] /= Math.Max(new Vector3(planes[i].X, planes[i].Y, planes[i].Z).Length(), 1e-9f);
     }

@@ -7,7 +7,7 @@ namespace Windage.Engine.Ui;
 internal sealed class Atlas
 {
     /// <summary>Beyond that all are dropped, and what is in use comes back.</summary>
-    private const int MostPages = 3, LettersSlot = 3, LargestSide = 4096;
+    private const int MostPages = 3, LargestSide = 4096;
 
     public readonly record struct SpriteKey(Sprite Sprite, int Width, int Height);
     public readonly record struct GlyphKey(FontFace Face, ushort Glyph);
@@ -29,7 +29,7 @@ internal sealed class Atlas
 
     /// <summary>In colour; the newest last.</summary>
     public List<AtlasPage> Pages { get; } = [];
-    public AtlasPage Letters { get; private set; } = new(2048, 1, LettersSlot);
+    public AtlasPage Letters { get; private set; } = new(2048, 1);
 
     /// <summary>Of pages that were dropped, for the graphics card to free.</summary>
     public List<uint> OldTextures { get; } = [];
@@ -128,7 +128,7 @@ internal sealed class Atlas
         store?.Dispose();
         store = null;
         Pages.Clear();
-        Letters = new AtlasPage(2048, 1, LettersSlot);
+        Letters = new AtlasPage(2048, 1);
         Sprites.Clear();
         Glyphs.Clear();
         missingSprites.Clear();
@@ -159,7 +159,7 @@ internal sealed class Atlas
                 Overflows = true;
                 return null;
             }
-            AtlasPage page = new(Math.Max(2048, (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(piece.Width, piece.Height) + 1)), 4, Pages.Count);
+            AtlasPage page = new(Math.Max(2048, (int)BitOperations.RoundUpToPowerOf2((uint)Math.Max(piece.Width, piece.Height) + 1)), 4);
             Pages.Add(page);
             page.TryPlace(piece.Width, piece.Height, out x, out y);
         }

@@ -6,7 +6,7 @@ namespace Windage.Engine.Ui;
 /// A large picture that many small ones share, packed under a skyline; it grows downwards as they come. Pixels wait here only until they
 /// are uploaded.
 /// </summary>
-internal sealed class AtlasPage(int size, int pixelBytes, int slot)
+internal sealed class AtlasPage(int size, int pixelBytes)
 {
     /// <summary>A part to upload; its rows follow each other without gaps.</summary>
     public readonly record struct Part(int X, int Y, int Width, int Height, byte[] Pixels);
@@ -25,8 +25,7 @@ internal sealed class AtlasPage(int size, int pixelBytes, int slot)
     /// <summary>4 in colour, 1 for distances.</summary>
     public int PixelBytes { get; } = pixelBytes;
 
-    /// <summary>Which of the shader's pages it is: 0 to 2 in colour, 3 for letters.</summary>
-    public int Slot { get; } = slot;
+    public bool HoldsLetters => PixelBytes == 1;
     public List<Part> Waiting { get; } = [];
 
     /// <summary>Its name on the graphics card; 0 until the first upload.</summary>

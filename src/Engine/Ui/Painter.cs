@@ -177,7 +177,7 @@ internal sealed class Painter
         corner.Uv = uv;
         corner.Clip = stamp.Clip;
         corner.Color = color;
-        corner.Effect = stamp.Effect | (uint)(page?.Slot ?? 0) * 85 << 24;
+        corner.Effect = stamp.Effect | (page is { HoldsLetters: true } ? 255u << 24 : 0);
         corner.Edge = stamp.Edge;
     }
 

@@ -17,18 +17,18 @@ internal struct UiCorner
     /// <summary>Red lowest, not yet multiplied by alpha.</summary>
     public uint Color;
 
-    /// <summary>Bytes: grey, additive, softness of the mask, and which page it is on.</summary>
+    /// <summary>Bytes: grey, additive, softness of the mask, and whether it is a letter.</summary>
     public uint Effect;
 
     /// <summary>For letters: the distance that is the edge, and how steeply distances rise in a pixel.</summary>
     public Vector2 Edge;
 }
 
-/// <summary>One canvas as quads, in drawing order, with a new run wherever a foreign texture or another material begins.</summary>
+/// <summary>One canvas as quads, in drawing order, with a new run wherever another texture or material begins.</summary>
 internal sealed class UiMesh
 {
-    /// <summary>Without a texture of its own it has the atlas's first page in that place.</summary>
-    public readonly record struct Run(int From, int Count, Texture? Texture, Material? Material);
+    /// <summary>Its pictures are on a page of the atlas or in a texture of their own; letters need neither.</summary>
+    public readonly record struct Run(int From, int Count, AtlasPage? Page, Texture? Texture, Material? Material);
 
     private UiCorner[] corners = new UiCorner[1024];
     private int count, runFrom;
@@ -46,10 +46,10 @@ internal sealed class UiMesh
         Runs.Clear();
     }
 
-    /// <summary>Four corners to fill, round the quad. All pages of the atlas are at hand at once; only a foreign texture takes the first one's place.</summary>
+    /// <summary>Four corners to fill, round the quad. Letters are at hand with any texture.</summary>
     public Span<UiCorner> Add(AtlasPage? page, Texture? texture, Material? withMaterial)
     {
-        object? needed = texture ?? (page is { Slot: 0 } ? page : (object?)null);
+        object? needed = texture ?? (page is { HoldsLetters: false } ? page : (object?)null);
         if (!ReferenceEquals(material, withMaterial) || needed is not null && first is not null && !ReferenceEquals(first, needed))
             End();
         material = withMaterial;
@@ -63,7 +63,7 @@ internal sealed class UiMesh
     public void End()
     {
         if (count > runFrom)
-            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, first as Texture, material));
+            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, first as AtlasPage, first as Texture, material));
         runFrom = count;
         first = null;
     }

@@ -13,5 +13,8 @@ internal static class PatchDetail
     public static int For(bool isGrass, float pixels) => isGrass ? pixels > 150 ? 2 : pixels > 50 ? 1 : 0 : pixels > 40 ? 2 : pixels > 14 ? 1 : 0;
 
     /// <summary>The most of its triangles that any quality class draws.</summary>
-    public static float MostOf(bool isGrass, Vector3 centre) => isGrass && new Vector2(centre.X, centre.Z).Length() < ThickWithin ? ThickShare : 1;
+    public static float MostOf(bool isGrass, Vector3 centre) => isGrass && IsThick(centre) ? ThickShare : 1;
+
+    /// <summary>Whether grass there was planted for whoever stands at the viewer's place.</summary>
+    public static bool IsThick(Vector3 centre) => new Vector2(centre.X, centre.Z).Length() < ThickWithin;
 }

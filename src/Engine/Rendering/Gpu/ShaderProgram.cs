@@ -165,8 +165,8 @@ internal sealed unsafe class ShaderProgram
         air[5] = new Vector4(light.Fog, light.CloudShade);
         air[6] = new Vector4(light.FogSun, light.Rim);
         air[7] = new Vector4(light.FogHalf, light.FogMost, light.Mist, light.MistTop);
-        air[8] = view.ShadowU;
-        air[9] = view.ShadowV;
+        air[8] = view.Shadows?.U ?? default;
+        air[9] = view.Shadows?.V ?? default;
     }
 
     private void SetAir(View view)

@@ -68,17 +68,16 @@ internal static unsafe class UiPass
             if (run.Material is not null)
                 material.Apply(program);
             Rlgl.SetUniformMatrix(program.Locate("plane"), Matrix4x4.Transpose(plane));
-            for (int slot = 3; slot >= 0; slot--)
-                ShaderProgram.SetTexture(slot, slot == 0 && run.Texture is { } own ? own.Id : TextureOf(slot));
+            ShaderProgram.SetTexture(1, Atlas.Shared.Letters.Texture);
+            ShaderProgram.SetTexture(0, run.Texture?.Id ?? TextureOf(run.Page));
             Rlgl.EnableVertexArray(Arrays[next]);
             Rlgl.DrawVertexArrayElements(run.From * 6, run.Count * 6, null);
             DrawCounts.Add(run.Count * 2);
         }
     }
 
-    /// <summary>The first page stands in for those that aren't there yet: another form of texture would have each shader translated anew when they come.</summary>
-    private static uint TextureOf(int slot) => slot == Atlas.Shared.Letters.Slot || Atlas.Shared.Pages.Count == 0 ? Atlas.Shared.Letters.Texture
-        : Atlas.Shared.Pages[slot < Atlas.Shared.Pages.Count ? slot : 0].Texture;
+    /// <summary>Letters alone get the first page too: another form of texture would have the shader translated anew when pictures come.</summary>
+    private static uint TextureOf(AtlasPage? page) => (page ?? (Atlas.Shared.Pages.Count > 0 ? Atlas.Shared.Pages[0] : Atlas.Shared.Letters)).Texture;
 
     private static void Fill(UiMesh mesh)
     {

@@ -12,7 +12,10 @@ namespace Windage.Engine.Rendering.Fields.Drawing;
 internal sealed class CarpetPainter
 {
     private const float Unit = Landscape.UnitsPerMetre, Reach = 4;
-    private const int Tufts = 1900, Blades = 7;
+    private const int TuftsInCell = 19, Blades = 7;
+
+    /// <summary>Of the carpet, along each side: only those in sight are drawn.</summary>
+    private const int Cells = 10;
 
     /// <summary>So near to the viewer's place the eye is his own. A camera that starts out behind him already sees the bare ground he stands on.</summary>
     private const float Own = 2;
@@ -36,9 +39,10 @@ internal sealed class CarpetPainter
         (this.land, this.grass) = (land, grass);
         List<Point> points = [];
         Chance chance = new(5);
-        for (int i = 0; i < Tufts; i++)
+        for (int i = 0; i < Cells * Cells * TuftsInCell; i++)
         {
-            Vector2 root = new(chance.Next(), chance.Next());
+            int cell = i / TuftsInCell;
+            Vector2 root = new Vector2(cell % Cells + chance.Next(), cell / Cells + chance.Next()) / Cells;
             short own = (short)(chance.Next() * 32767);
             for (int k = 0; k < Blades; k++)
             {
@@ -93,10 +97,23 @@ internal sealed class CarpetPainter
         ShaderProgram.SetTexture(1, heights);
         ShaderProgram.SetTexture(2, cover);
         // Through a lens one looks flat over the land: the carpet is long, and thick. Where the viewer stands nothing else grows.
-        ShaderProgram.Set(program.Locate("carpet"), new Vector4(middle.X, middle.Z, (zoomed ? 8 : away ? 13 : 7) * Unit, (zoomed ? 26 : away ? 13 : 7) * Unit));
+        Vector2 size = new Vector2(zoomed ? 8 : away ? 13 : 7, zoomed ? 26 : away ? 13 : 7) * Unit;
+        ShaderProgram.Set(program.Locate("carpet"), new Vector4(middle.X, middle.Z, size.X, size.Y));
         ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), grass.Scale[^1]));
         ShaderProgram.Set(program.Locate("blades"), [new Vector4(grass.A, 0), new Vector4(grass.B, 0)]);
-        mesh.Draw(Quality.Class switch { QualityClass.MiddleLow => 0.35f, QualityClass.MiddleHigh => 0.6f, _ => 1 });
+        mesh.Use();
+        int tufts = (int)(TuftsInCell * Quality.Class switch { QualityClass.MiddleLow => 0.35f, QualityClass.MiddleHigh => 0.6f, _ => 1 });
+        for (int cell = 0; cell < Cells * Cells; cell++)
+            if (IsSeen(view, cell, new Vector2(middle.X, middle.Z), size))
+                PatchBuffer.DrawPart(cell * TuftsInCell * Blades * 3, tufts * Blades * 3);
+    }
+
+    /// <summary>Where the shader puts it. The few tufts beyond the carpet's rim, which come up on the other side, hardly grow there.</summary>
+    private bool IsSeen(View view, int cell, Vector2 middle, Vector2 size)
+    {
+        Vector2 off = (new Vector2(cell % Cells + 0.5f, cell / Cells + 0.5f) / Cells * size - middle) / size;
+        Vector2 at = middle + (off - new Vector2(MathF.Round(off.X), MathF.Round(off.Y))) * size, half = size / Cells / 2;
+        return view.Sees(new Vector3(at.X, land.HeightAt(at.X, at.Y) + Unit / 2, at.Y), new Vector3(half.X, 1.5f * Unit, half.Y));
     }
 
     /// <summary>What the eye looks at, or the ground a little before it.</summary>

@@ -69,6 +69,8 @@ internal sealed class PatchPainter
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
         bool isAtHome = share == 1 && IsAtHome(view);
+        // Grass that is thick for whoever looks down at his feet.
+        float passing = Math.Min(share, 0.35f);
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {
@@ -81,7 +83,7 @@ internal sealed class PatchPainter
             // Whoever stands in the middle of far grass has its edge before his eyes.
             float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
             int detail = PatchDetail.For(patch.IsGrass, pixels);
-            var (first, count) = !isAtHome || patch.Seen?.Detail != detail ? (0, patch.CountOf(detail, share)) : patch.Seen.Between(azimuth - halfView, azimuth + halfView);
+            var (first, count) = !isAtHome || patch.Seen?.Detail != detail ? (0, patch.CountOf(detail, !isAtHome && PatchDetail.IsThick(patch.Centre) ? passing : share)) : patch.Seen.Between(azimuth - halfView, azimuth + halfView);
             if (count == 0)
                 continue;
             DrawState.Solid(patch.IsGrass ? Cull.None : Cull.Back);

@@ -48,9 +48,11 @@ public sealed class ClearSight
         }
     }
 
-    /// <summary>One picture in which all begin to dissolve, behind the loading screen: its shader would come late before the first kill.</summary>
+    /// <summary>Two pictures behind the loading screen, with all animals as from close by, then with all as they dissolve: their shaders would come late with the first kill.</summary>
     public static IEnumerator Rehearse()
     {
+        DrawList.Current.ShowsAll = true;
+        yield return null;
         ClearSight sight = new();
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
             if (target.normalBehavior && target.m_objShape)
@@ -58,6 +60,7 @@ public sealed class ClearSight
         foreach (Dissolving one in sight.seen)
             one.Go(-0.01f);
         yield return null;
+        DrawList.Current.ShowsAll = false;
         sight.End();
     }
 

@@ -7,15 +7,13 @@ namespace Windage.Battle.Shooter.Weapons;
 [Requires(typeof(ModelRenderer))]
 public sealed class Eyepiece : Component
 {
-    /// <summary>In widths of the picture: when the view has turned so far, there is a new one, before the old one's edge comes into the glass.</summary>
-    private const float MostTurned = 0.15f;
-    private const float NearlyNaked = 0.95f, FarAhead = 1000;
+    private const float FarAhead = 1000;
 
     private Material glass = null!;
     private ScreenCopy? picture;
     private Camera? eye;
     private Vector3 ahead;
-    private float zoom, nakedFov;
+    private float zoom;
 
     protected override void OnCreated()
     {
@@ -39,12 +37,7 @@ public sealed class Eyepiece : Component
     {
         if (!ScreenCopy.IsPossible)
             return;
-        (this.eye, this.zoom, nakedFov) = (eye, zoom, eye.FieldOfView);
-        KeepNext(eye);
-    }
-
-    private void KeepNext(Camera eye)
-    {
+        (this.eye, this.zoom) = (eye, zoom);
         eye.AfterDraw -= Keep;
         eye.AfterDraw += Keep;
     }
@@ -64,8 +57,5 @@ public sealed class Eyepiece : Component
         Vector2 screen = new Vector2(Screen.Width, Screen.Height) / picture.Width;
         Vector2 turned = new Vector2(moved.X - 0.5f, moved.Y - 0.5f) * screen;
         glass.Set("seen", new Vector4(turned, screen.X / (2 * zoom), screen.Y / (2 * zoom)));
-        // Through the open scope the eye sees something else.
-        if (eye.FieldOfView > nakedFov * NearlyNaked && turned.Length() > MostTurned)
-            KeepNext(eye);
     }
 }

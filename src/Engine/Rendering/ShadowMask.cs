@@ -1,0 +1,41 @@
+using System.Numerics;
+using Windage.Engine.Scene;
+
+namespace Windage.Engine.Rendering;
+
+/// <summary>What moving things keep the sun from, as a picture taken from the sun.</summary>
+internal sealed class ShadowMask
+{
+    /// <summary>Balls round the things in it.</summary>
+    public List<(Vector3 Centre, float Radius)> Casters { get; } = [];
+
+    /// <summary>Where it is read for a place in the world; nothing casts a shadow while they are zero.</summary>
+    public Vector4 U { get; set; }
+    public Vector4 V { get; set; }
+
+    public RenderTarget? Picture { get; private set; }
+
+    private Camera? camera;
+    private int tick;
+
+    /// <summary>Whether it was taken for that camera's picture in that tick.</summary>
+    public bool IsFrom(Camera camera, int tick) => (this.camera, this.tick) == (camera, tick);
+
+    /// <summary>Nothing is in it until somebody casts a shadow.</summary>
+    public void Clear(Camera camera, int tick)
+    {
+        (this.camera, this.tick, U, V) = (camera, tick, default, default);
+        Casters.Clear();
+    }
+
+    /// <summary>Ready to be drawn into; a new one is clear.</summary>
+    public void Make(int pixels)
+    {
+        if (Picture?.Width == pixels)
+            return;
+        Picture?.Unload();
+        Picture = new RenderTarget(pixels, pixels, isMask: true);
+        ScreenPass.Begin(Picture, 0, 0);
+        Renderer.Clear(Color.Clear, color: true);
+    }
+}
