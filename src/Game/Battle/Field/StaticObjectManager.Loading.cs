@@ -124,10 +124,6 @@ public static partial class StaticObjectManager
         yield return ClearSight.Rehearse();
         SpareMemory.GiveBackOldLevels();
         yield return null;
-        // Once more with what is left of the memory: fetching that again took the first look through the scope a tenth of its second.
-        DrawList.Current.ShowsAll = true;
-        yield return null;
-        DrawList.Current.ShowsAll = false;
         if (BattleDataSource.OffersThermal)
             yield return BattleDataSource.Instance.RehearseThermal();
     }
