@@ -1,12 +1,9 @@
-// Looking through a scope: dark around a round picture that fades and blurs towards its rim.
+// Looking through a scope: dark around a round picture that fades towards its rim.
 // circle: centre in picture widths and heights from the middle, radius in picture widths. shut: 1 is black. flash: the light of a shot.
 #include "screen.glsl"
 #ifdef FRAGMENT
 uniform vec4 circle;
 uniform vec4 shut, flash;
-#ifdef BLUR
-uniform sampler2D texture0;
-#endif
 
 void main() {
     float wide = circle.z * size.x;
@@ -24,22 +21,6 @@ void main() {
     vec2 below = p / wide + vec2(0., 1.);
     float near = dot(below, below);
     over.rgb += flash.x * (vec3(1.1, .75, .36) * exp(-near * 11.) + vec3(.42, .2, .06) * exp(-near * 1.7)) * smoothstep(1.05, .985, r);
-#ifdef BLUR
-    if (over.a > .999) {
-        picture = vec4(over.rgb, 1.);
-        return;
-    }
-    vec3 seen = texture(texture0, uv).rgb;
-    float soft = smoothstep(.62, 1., r);
-    if (soft > 0.) {
-        // Glass spreads light along the radius near its rim.
-        vec2 along = p / max(length(p), 1.) * size.zw * soft * 9.;
-        seen = seen * .4 + .15 * (texture(texture0, uv + along).rgb + texture(texture0, uv - along).rgb
-            + texture(texture0, uv + along.yx * vec2(-.6, .6)).rgb + texture(texture0, uv + along.yx * vec2(.6, -.6)).rgb);
-    }
-    picture = vec4(mix(seen, over.rgb + seen * (1. - over.a), strength), 1.);
-#else
     picture = over * strength;
-#endif
 }
 #endif

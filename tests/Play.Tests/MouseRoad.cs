@@ -121,7 +121,7 @@ internal abstract class MouseRoad
     {
         Resources.FinishLoads();
         AsyncTask.Instance.Finish();
-        GameWindow.Listen();
+        window.Listen();
         window.Step();
         if (++ticks % TicksByPicture == 0)
             window.Draw();

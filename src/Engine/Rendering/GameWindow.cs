@@ -16,7 +16,7 @@ namespace Windage.Engine.Rendering;
 public sealed unsafe class GameWindow : IDisposable
 {
     /// <summary>After a very slow picture the game goes slower rather than jump.</summary>
-    private const int MostTicks = 6;
+    internal const int MostTicks = 6;
 
     /// <summary>Of a tick.</summary>
     private const double Early = 0.3;
@@ -33,15 +33,15 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Milliseconds that the newest picture has taken; none when nobody counts.</summary>
     private double spent;
 
-    /// <summary>The newest picture is described, but not shown yet.</summary>
-    private bool isOwed;
+    /// <summary>The newest picture is described, but nobody has seen it yet.</summary>
+    private bool isUnseen;
 
     /// <summary>The world knows what the mouse and the keys did until now.</summary>
     private bool isHeard;
 
     /// <summary>The screen shows more pictures than there are ticks, so those between are blended.</summary>
     private readonly bool isFast;
-    private double owed;
+    private double ticksDue;
 
     /// <param name="size">In pixels; none takes a portrait as tall as the desktop allows.</param>
     public GameWindow(World world, string title, (int Width, int Height)? size = null)
@@ -74,9 +74,9 @@ public sealed unsafe class GameWindow : IDisposable
         };
         UiPass.ForgetAll();
         SoftSprites.Prepare();
-        ScreenPass.ScreenWanted = ShowOwed;
+        ScreenPass.ScreenWanted = ShowLast;
         world.Shared<DrawList>().IsShown = true;
-        isFast = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) > 65;
+        isFast = !GraphicsCard.IsSoftware && Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) > 65;
         if (isFast)
             Raylib.SetTargetFPS(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
         input = new WindowInput(world);
@@ -117,7 +117,7 @@ public sealed unsafe class GameWindow : IDisposable
             if (world.IsPaused)
             {
                 // Nothing is shown, so nothing may pass; the wait keeps the processor quiet.
-                Raylib.PollInputEvents();
+                Listen();
                 Thread.Sleep(50);
                 lastTime = Stopwatch.GetTimestamp();
                 continue;
@@ -126,33 +126,29 @@ public sealed unsafe class GameWindow : IDisposable
             long began = Stopwatch.GetTimestamp();
             if (ticks == 0 && !isFast)
             {
-                if (!isOwed)
+                if (!isUnseen)
                 {
                     Thread.Sleep(1);
                     continue;
                 }
                 GraphicsCard.WaitForPicture();
                 spent += Stopwatch.GetElapsedTime(began).TotalMilliseconds;
-                ShowOwed();
+                ShowLast();
                 continue;
             }
             Step(ticks);
-            Past.Share = isFast ? (float)Math.Clamp(owed, 0, 1) : 1;
+            Past.Share = isFast ? (float)Math.Clamp(ticksDue, 0, 1) : 1;
             Paint();
-            spent = Stopwatch.GetElapsedTime(began).TotalMilliseconds;
-            isOwed = true;
-            // A graphics card goes on by itself. A processor that draws finishes the picture now if there is time, otherwise while the next is described.
-            if (!GraphicsCard.IsSoftware)
-                ShowOwed();
+            Finish(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
         }
     }
 
     /// <summary>Lets the world live through this many ticks of a sixtieth of a second.</summary>
     public void Step(int ticks = 1)
     {
-        input.Feed();
-        isHeard = true;
-        for (int i = 0; i < ticks && !world.HasQuit; i++)
+        Hear();
+        // What is shown for a single tick has to be drawn before the next.
+        for (int i = 0; i < ticks && !world.HasQuit && (i == 0 || !world.Shared<DrawList>().ShowsAll); i++)
         {
             if (isFast)
                 world.Shared<DrawList>().Remember();
@@ -161,15 +157,19 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Hears what the mouse and the keys have done since the last picture, for whoever steps without drawing each.</summary>
-    public static void Listen() => Raylib.PollInputEvents();
+    public void Listen()
+    {
+        // The window forgets what it heard before.
+        Hear();
+        Raylib.PollInputEvents();
+        isHeard = false;
+    }
 
-    /// <summary>Draws the world as it stands and shows it, on a processor that draws with the next picture.</summary>
+    /// <summary>Draws the world as it stands. A graphics card shows it at once, a processor that draws only with the next picture.</summary>
     public void Draw()
     {
         Paint();
-        isOwed = true;
-        if (!GraphicsCard.IsSoftware)
-            ShowOwed();
+        Finish();
     }
 
     /// <summary>Draws the world as it stands, shows it, and saves that picture as a PNG.</summary>
@@ -180,7 +180,8 @@ public sealed unsafe class GameWindow : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         bool isWritten = Raylib.ExportImage(picture, path);
         Raylib.UnloadImage(picture);
-        Raylib.EndDrawing();
+        Finish();
+        ShowLast();
         if (!isWritten)
             throw new IOException($"the picture could not be written to '{path}'");
     }
@@ -222,27 +223,42 @@ public sealed unsafe class GameWindow : IDisposable
         Raylib.SetWindowFocused();
     }
 
-    private void ShowOwed()
+    /// <summary>A graphics card goes on by itself. A processor that draws finishes the picture when there is time, otherwise while the next is described.</summary>
+    private void Finish(double spent = 0)
     {
-        if (!isOwed)
+        (this.spent, isUnseen) = (spent, true);
+        if (!GraphicsCard.IsSoftware)
+            ShowLast();
+    }
+
+    private void ShowLast()
+    {
+        if (!isUnseen)
             return;
-        isOwed = false;
+        isUnseen = false;
         if (spent > 0)
             work.Add(spent);
         // The window listens when it shows a picture, and forgets what it heard before.
-        if (!isHeard)
-            input.Feed();
+        Hear();
         Raylib.EndDrawing();
         isHeard = false;
         Pictures++;
         Shown?.Invoke(Pictures);
+        // Raylib leaves its own state, perhaps in the middle of the next picture.
         ShaderProgram.Forget();
         DrawState.Reset();
     }
 
+    private void Hear()
+    {
+        if (!isHeard)
+            input.Feed();
+        isHeard = true;
+    }
+
     private void Paint()
     {
-        if (Raylib.IsWindowResized())
+        if ((Screen.Width, Screen.Height) != (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()))
             Resize();
         Raylib.BeginDrawing();
         renderer.Draw(world, Screen.Width, Screen.Height);
@@ -258,14 +274,14 @@ public sealed unsafe class GameWindow : IDisposable
     private int TakeTicks()
     {
         long time = Stopwatch.GetTimestamp();
-        owed += (time - lastTime) * 60.0 / Stopwatch.Frequency;
+        ticksDue += (time - lastTime) * 60.0 / Stopwatch.Frequency;
         lastTime = time;
         // Screens near 60 Hz show one tick with each picture, though no two take quite the same time: what is nearly due counts as due.
-        int ticks = Math.Max((int)Math.Floor(owed + (isFast ? 0 : Early)), 0);
-        owed -= ticks;
+        int ticks = Math.Max((int)Math.Floor(ticksDue + (isFast ? 0 : Early)), 0);
+        ticksDue -= ticks;
         if (ticks <= MostTicks)
             return ticks;
-        owed = 0;
+        ticksDue = 0;
         return MostTicks;
     }
 

@@ -37,7 +37,7 @@ internal sealed unsafe class ModelPass
                 Array.Resize(ref distances, count * 2);
             }
             seen[count] = model;
-            // The simpler twins are for those far away.
+            // At distance 0 none is replaced by its simpler twin.
             distances[count++] = list.ShowsAll ? 0 : seeThrough ? -distance : behind;
         }
         Array.Sort(distances, seen, 0, count);

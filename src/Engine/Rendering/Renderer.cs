@@ -255,7 +255,7 @@ internal sealed class Renderer
             models.Draw(view, list, held.Mask, seeThrough: false);
             view.Look(camera, view.Width, view.Height);
         }
-        if (circle.Z > 0)
+        if (circle.Z > 0 && view.Pretence == Pretence.None)
             view.Narrow(circle);
         if (!isFine)
             models.Draw(view, list, camera.Mask, seeThrough: false);

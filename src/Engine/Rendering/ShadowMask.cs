@@ -18,8 +18,8 @@ internal sealed class ShadowMask
     private Camera? camera;
     private int tick;
 
-    /// <summary>Whether it was taken for that camera's picture in that tick.</summary>
-    public bool IsFrom(Camera camera, int tick) => (this.camera, this.tick) == (camera, tick);
+    /// <summary>Whether it was taken for that camera's picture before the one of this tick.</summary>
+    public bool IsRecent(Camera camera, int tick) => this.camera == camera && tick - this.tick <= GameWindow.MostTicks;
 
     /// <summary>Nothing is in it until somebody casts a shadow.</summary>
     public void Clear(Camera camera, int tick)

@@ -14,6 +14,7 @@ namespace Windage.Engine.Rendering;
 /// </summary>
 internal sealed class ShadowPass
 {
+    private const int FinePixels = 1024, Pixels = 512;
     private const float BlobBendsWithin = 120, BlobHalvesAt = 12;
     private static readonly Material Blob = new() { Shader = "blob" };
 
@@ -24,7 +25,7 @@ internal sealed class ShadowPass
 
     /// <summary>
     /// Before the camera's picture is begun. Leaves a mask ready for "shadowAt" in the shaders. A processor that draws would have to finish the new
-    /// one first, with all that came before: it looks into that of the picture before, a sixtieth of a second old.
+    /// one first, with all that came before: it looks into that of the picture before, one picture old.
     /// </summary>
     public void TakeMask(View view, DrawList list, ModelPass models)
     {
@@ -32,13 +33,13 @@ internal sealed class ShadowPass
         if (Quality.Class >= QualityClass.MiddleHigh && !view.Thermal && view.Camera!.Clear == ClearMode.Sky)
         {
             (mask, last) = (last, mask);
-            mask.Make(Quality.Class == QualityClass.High ? 1024 : 512);
+            mask.Make(Quality.Class == QualityClass.High ? FinePixels : Pixels);
             Draw(view, list, models);
-            view.Shadows = GraphicsCard.IsSoftware && last.IsFrom(view.Camera, Time.Frame - 1) ? last : mask;
+            view.Shadows = GraphicsCard.IsSoftware && last.IsRecent(view.Camera, Time.Frame) ? last : mask;
         }
         // With nothing in it, its rim is clear: another texture would have a processor that draws translate each shader once more.
-        ShadowMask shown = view.Shadows ?? (last.Picture is null ? mask : last);
-        shown.Make(shown.Picture?.Width ?? 512);
+        ShadowMask shown = view.Shadows ?? last;
+        shown.Make(shown.Picture?.Width ?? Pixels);
         ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, shown.Picture!.Id);
         // Textures that are loaded meanwhile take the place that was named last.
         Rlgl.ActiveTextureSlot(0);

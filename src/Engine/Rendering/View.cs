@@ -43,7 +43,7 @@ public sealed class View
     /// <summary>Distances times this look as they do to the naked eye: below 1 through a lens.</summary>
     public float Nearness { get; private set; } = 1;
 
-    /// <summary>None where nothing casts any, as in a room of the interface.</summary>
+    /// <summary>None without a mask: in lower classes, through a thermal sight, in rooms of the interface.</summary>
     internal ShadowMask? Shadows { get; set; }
 
     internal Pretence Pretence { get; set; }
@@ -70,9 +70,9 @@ public sealed class View
     /// <summary>Whether a shadow of the mask may fall into a box.</summary>
     internal bool HasShadowOn(Vector3 centre, Vector3 half)
     {
-        Vector3 sun = Daylight.Current.Sun;
         if (Shadows is null)
             return false;
+        Vector3 sun = Daylight.Current.Sun;
         foreach (var (caster, radius) in Shadows.Casters)
         {
             // From the caster away from the sun, down to the lowest ground of the box.
@@ -129,11 +129,8 @@ public sealed class View
     /// <param name="circle">Its middle from the picture's, in shares of that, and its radius in widths.</param>
     internal void Narrow(Vector3 circle)
     {
-        Matrix4x4 m = Project;
-        Vector4 y = new(m.M12, m.M22, m.M32, m.M42), w = new(m.M14, m.M24, m.M34, m.M44);
-        float middle = 2 * circle.Y, radius = 2 * circle.Z * Width / Height;
-        (planes[2], planes[3]) = (y - w * (middle - radius), w * (middle + radius) - y);
-        MeasurePlanes();
+        Vector2 middle = new(2 * circle.X, 2 * circle.Y), radius = new Vector2(1, Width / (float)Height) * 2 * circle.Z;
+        SetPlanes(middle - radius, middle + radius);
     }
 
     /// <summary>Sees without perspective, as the sun does.</summary>
@@ -167,14 +164,15 @@ public sealed class View
         Forward = Vector3.Transform(Vector3.UnitZ, rotation);
         Project = Matrix4x4.CreateTranslation(-eye) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(rotation)) * projection;
 
-        Matrix4x4 m = Project;
-        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
-        (planes[0], planes[1], planes[2], planes[3], planes[4]) = (w + x, w - x, w + y, w - y, w - z);
-        MeasurePlanes();
+        SetPlanes(-Vector2.One, Vector2.One);
     }
 
-    private void MeasurePlanes()
+    /// <summary>Of what lies between two corners of the picture, which itself goes from −1 to 1.</summary>
+    private void SetPlanes(Vector2 low, Vector2 high)
     {
+        Matrix4x4 m = Project;
+        Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42), z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
+        (planes[0], planes[1], planes[2], planes[3], planes[4]) = (x - w * low.X, w * high.X - x, y - w * low.Y, w * high.Y - y, w - z);
         for (int i = 0; i < planes.Length; i++)
             planes[i] /= Math.Max(new Vector3(planes[i].X, planes[i].Y, planes[i].Z).Length(), 1e-9f);
     }

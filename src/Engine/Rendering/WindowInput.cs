@@ -15,7 +15,7 @@ internal sealed class WindowInput(World world)
     private bool pressed;
     private Vector2 last;
 
-    /// <summary>Once a picture, before its ticks.</summary>
+    /// <summary>Before ticks, and before the window forgets what it heard.</summary>
     public void Feed()
     {
         bool isHeard = false;

@@ -3,7 +3,7 @@ using Windage.Engine.Text;
 
 namespace Windage.Engine.Ui;
 
-/// <summary>All pictures and letters that the interface has shown, on few pages, so that a whole screen is one draw call.</summary>
+/// <summary>All pictures and letters that the interface has shown, on few pages, so that a screen takes few draw calls.</summary>
 internal sealed class Atlas
 {
     /// <summary>Beyond that all are dropped, and what is in use comes back.</summary>

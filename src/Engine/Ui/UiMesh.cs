@@ -32,7 +32,7 @@ internal sealed class UiMesh
 
     private UiCorner[] corners = new UiCorner[1024];
     private int count, runFrom;
-    private object? first;
+    private object? source;
     private Material? material;
 
     public List<Run> Runs { get; } = [];
@@ -42,7 +42,7 @@ internal sealed class UiMesh
     public void Clear()
     {
         count = runFrom = 0;
-        (first, material) = (null, null);
+        (source, material) = (null, null);
         Runs.Clear();
     }
 
@@ -50,10 +50,10 @@ internal sealed class UiMesh
     public Span<UiCorner> Add(AtlasPage? page, Texture? texture, Material? withMaterial)
     {
         object? needed = texture ?? (page is { HoldsLetters: false } ? page : (object?)null);
-        if (!ReferenceEquals(material, withMaterial) || needed is not null && first is not null && !ReferenceEquals(first, needed))
+        if (!ReferenceEquals(material, withMaterial) || needed is not null && source is not null && !ReferenceEquals(source, needed))
             End();
         material = withMaterial;
-        first ??= needed;
+        source ??= needed;
         if (count + 4 > corners.Length)
             Array.Resize(ref corners, corners.Length * 2);
         count += 4;
@@ -63,8 +63,8 @@ internal sealed class UiMesh
     public void End()
     {
         if (count > runFrom)
-            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, first as AtlasPage, first as Texture, material));
+            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, source as AtlasPage, source as Texture, material));
         runFrom = count;
-        first = null;
+        source = null;
     }
 }

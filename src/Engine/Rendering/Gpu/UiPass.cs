@@ -76,7 +76,7 @@ internal static unsafe class UiPass
         }
     }
 
-    /// <summary>Letters alone get the first page too: another form of texture would have the shader translated anew when pictures come.</summary>
+    /// <summary>Letters alone have the first page bound as well: another form of texture would have the shader translated anew when pictures come.</summary>
     private static uint TextureOf(AtlasPage? page) => (page ?? (Atlas.Shared.Pages.Count > 0 ? Atlas.Shared.Pages[0] : Atlas.Shared.Letters)).Texture;
 
     private static void Fill(UiMesh mesh)

@@ -12,7 +12,7 @@ namespace Windage.Engine.Rendering.Fields.Drawing;
 internal sealed class CarpetPainter
 {
     private const float Unit = Landscape.UnitsPerMetre, Reach = 4;
-    private const int TuftsInCell = 19, Blades = 7;
+    private const int TuftsInCell = 19, Blades = 7, CornersOfTuft = Blades * 3;
 
     /// <summary>Of the carpet, along each side: only those in sight are drawn.</summary>
     private const int Cells = 10;
@@ -105,7 +105,7 @@ internal sealed class CarpetPainter
         int tufts = (int)(TuftsInCell * Quality.Class switch { QualityClass.MiddleLow => 0.35f, QualityClass.MiddleHigh => 0.6f, _ => 1 });
         for (int cell = 0; cell < Cells * Cells; cell++)
             if (IsSeen(view, cell, new Vector2(middle.X, middle.Z), size))
-                PatchBuffer.DrawPart(cell * TuftsInCell * Blades * 3, tufts * Blades * 3);
+                PatchBuffer.DrawPart(cell * TuftsInCell * CornersOfTuft, tufts * CornersOfTuft);
     }
 
     /// <summary>Where the shader puts it. The few tufts beyond the carpet's rim, which come up on the other side, hardly grow there.</summary>

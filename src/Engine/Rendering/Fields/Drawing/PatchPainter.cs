@@ -17,6 +17,9 @@ internal sealed class PatchPainter
     /// <summary>Metres from the viewer's place at which the eye is a camera that goes about: what stands right before that is left out.</summary>
     internal const float Away = 6;
 
+    /// <summary>Of the grass that was planted for whoever looks down at his feet: a lens or a passing camera needs less.</summary>
+    private const float PassingShare = 0.35f;
+
     private static readonly PointPart[] Form =
         [new(0, 4, PointPart.Short, 0), new(3, 4, PointPart.Byte, 8)];
 
@@ -69,8 +72,7 @@ internal sealed class PatchPainter
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
         bool isAtHome = share == 1 && IsAtHome(view);
-        // Grass that is thick for whoever looks down at his feet.
-        float passing = Math.Min(share, 0.35f);
+        float atFeet = aside > Away || view.Nearness < 0.9f ? Math.Min(share, PassingShare) : share;
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {
@@ -83,7 +85,7 @@ internal sealed class PatchPainter
             // Whoever stands in the middle of far grass has its edge before his eyes.
             float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
             int detail = PatchDetail.For(patch.IsGrass, pixels);
-            var (first, count) = !isAtHome || patch.Seen?.Detail != detail ? (0, patch.CountOf(detail, !isAtHome && PatchDetail.IsThick(patch.Centre) ? passing : share)) : patch.Seen.Between(azimuth - halfView, azimuth + halfView);
+            var (first, count) = !isAtHome || patch.Seen?.Detail != detail ? (0, patch.CountOf(detail, PatchDetail.IsThick(patch.Centre) ? atFeet : share)) : patch.Seen.Between(azimuth - halfView, azimuth + halfView);
             if (count == 0)
                 continue;
             DrawState.Solid(patch.IsGrass ? Cull.None : Cull.Back);

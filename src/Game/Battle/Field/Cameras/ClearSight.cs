@@ -51,17 +51,24 @@ public sealed class ClearSight
     /// <summary>Two pictures behind the loading screen, with all animals as from close by, then with all as they dissolve: their shaders would come late with the first kill.</summary>
     public static IEnumerator Rehearse()
     {
-        DrawList.Current.ShowsAll = true;
-        yield return null;
         ClearSight sight = new();
-        foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
-            if (target.normalBehavior && target.m_objShape)
-                sight.seen.Add(new Dissolving(target));
-        foreach (Dissolving one in sight.seen)
-            one.Go(-0.01f);
-        yield return null;
-        DrawList.Current.ShowsAll = false;
-        sight.End();
+        DrawList list = DrawList.Current;
+        list.ShowsAll = true;
+        try
+        {
+            yield return null;
+            foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
+                if (target.normalBehavior && target.m_objShape)
+                    sight.seen.Add(new Dissolving(target));
+            foreach (Dissolving one in sight.seen)
+                one.Go(-0.01f);
+            yield return null;
+        }
+        finally
+        {
+            list.ShowsAll = false;
+            sight.End();
+        }
     }
 
     private bool IsKnown(TargetObject target)
