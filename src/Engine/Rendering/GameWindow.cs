@@ -16,7 +16,7 @@ namespace Windage.Engine.Rendering;
 public sealed unsafe class GameWindow : IDisposable
 {
     /// <summary>After a very slow picture the game goes slower rather than jump.</summary>
-    internal const int MostTicks = 6;
+    private const int MostTicks = 6;
 
     /// <summary>Of a tick.</summary>
     private const double Early = 0.3;

@@ -6,6 +6,9 @@ namespace Windage.Engine.Rendering;
 /// <summary>What moving things keep the sun from, as a picture taken from the sun.</summary>
 internal sealed class ShadowMask
 {
+    /// <summary>After more of them one would see a shadow come behind whoever casts it.</summary>
+    private const int MostTicks = 2;
+
     /// <summary>Balls round the things in it.</summary>
     public List<(Vector3 Centre, float Radius)> Casters { get; } = [];
 
@@ -19,7 +22,7 @@ internal sealed class ShadowMask
     private int tick;
 
     /// <summary>Whether it was taken for that camera's picture before the one of this tick.</summary>
-    public bool IsRecent(Camera camera, int tick) => this.camera == camera && tick - this.tick <= GameWindow.MostTicks;
+    public bool IsRecent(Camera camera, int tick) => this.camera == camera && tick - this.tick <= MostTicks;
 
     /// <summary>Nothing is in it until somebody casts a shadow.</summary>
     public void Clear(Camera camera, int tick)

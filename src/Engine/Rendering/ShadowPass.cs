@@ -25,7 +25,7 @@ internal sealed class ShadowPass
 
     /// <summary>
     /// Before the camera's picture is begun. Leaves a mask ready for "shadowAt" in the shaders. A processor that draws would have to finish the new
-    /// one first, with all that came before: it looks into that of the picture before, one picture old.
+    /// one first, with all that came before: it looks into that of the picture before.
     /// </summary>
     public void TakeMask(View view, DrawList list, ModelPass models)
     {

@@ -50,7 +50,7 @@ public sealed class ResultScenes : Component, ITestSceneFamily
     {
         PlayerProxy player = PlayerProxy.Instance;
         int stars = 0;
-        foreach (LevelDefine row in DataManager.Instance.csvData.Level.Where(row => row.ID <= levels || row.ID > GlobalConstans.FirstHunt - 1 && row.ID < GlobalConstans.FirstHunt + hunts))
+        foreach (LevelDefine row in DataManager.Instance.csvData.Level.Where(row => row.ID <= levels || row.ID >= GlobalConstans.FirstHunt && row.ID < GlobalConstans.FirstHunt + hunts))
         {
             player.create(1, 100, 100, 100, row.ID, player.curHand, GameMode.Play, BattleType.TargetPractice);
             player.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = row.ID % 7 < 4 ? worst : ShootPhase.Gold + (byte)(row.ID % 2) };

@@ -111,8 +111,8 @@ internal sealed class CarpetPainter
     /// <summary>Where the shader puts it. The few tufts beyond the carpet's rim, which come up on the other side, hardly grow there.</summary>
     private bool IsSeen(View view, int cell, Vector2 middle, Vector2 size)
     {
-        Vector2 off = (new Vector2(cell % Cells + 0.5f, cell / Cells + 0.5f) / Cells * size - middle) / size;
-        Vector2 at = middle + (off - new Vector2(MathF.Round(off.X), MathF.Round(off.Y))) * size, half = size / Cells / 2;
+        Vector2 off = new Vector2(cell % Cells + 0.5f, cell / Cells + 0.5f) / Cells - middle / size;
+        Vector2 at = middle + (off - Vector2.Round(off)) * size, half = size / Cells / 2;
         return view.Sees(new Vector3(at.X, land.HeightAt(at.X, at.Y) + Unit / 2, at.Y), new Vector3(half.X, 1.5f * Unit, half.Y));
     }
 
