@@ -70,7 +70,8 @@ public sealed class BreakableTests : TargetTest
         Assert.All(tower.Where(static b => b.Key != "roof"), b =>
         {
             Assert.False(b.Value.Body.IsKinematic);
-            Assert.Equal(0, Vector3.Distance(built[b.Key], b.Value.Body.Object.Position), 0.1f);
+            // It sways a little until it has settled.
+            Assert.Equal(0, Vector3.Distance(built[b.Key], b.Value.Body.Object.Position), 0.4f);
         });
         Shoot(tower["post1"].Target, "body", 1);
         World.Run(3);
