@@ -100,4 +100,12 @@ public sealed partial class SceneObject
     }
 
     internal void Forget(Component component) => components.Remove(component);
+
+    /// <summary>After its end: whoever still holds one of its objects would otherwise keep a whole level in memory.</summary>
+    internal void ForgetComponents()
+    {
+        components.Clear();
+        foreach (SceneObject child in children)
+            child.ForgetComponents();
+    }
 }

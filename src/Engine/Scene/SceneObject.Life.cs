@@ -125,6 +125,7 @@ public sealed partial class SceneObject
         if (IsDestroyed)
             return;
         DestroyTree();
+        World.ForgetLater(this);
         SceneObject? old = Parent;
         if (old is { IsDestroyed: false })
         {

@@ -13,6 +13,7 @@ public sealed class World : IDisposable
     private readonly TickList fixedTicks = new(), ticks = new(), lateTicks = new();
     private readonly List<(SceneObject Object, double Due)> doomed = [];
     private readonly List<Component> removed = [];
+    private readonly List<SceneObject> emptied = [];
     private readonly List<IBeginPhase> beginPhases = [];
     private readonly List<IFixedPhase> fixedPhases = [];
     private readonly List<IAnimatePhase> animatePhases = [];
@@ -222,6 +223,9 @@ public sealed class World : IDisposable
     /// <summary>A removed component leaves its object's list at the frame's end: somebody may be walking it now.</summary>
     internal void ForgetLater(Component component) => removed.Add(component);
 
+    /// <summary>So do those of a destroyed object.</summary>
+    internal void ForgetLater(SceneObject thing) => emptied.Add(thing);
+
     private void DestroyDoomed()
     {
         foreach (Component component in removed)
@@ -236,6 +240,9 @@ public sealed class World : IDisposable
             thing.DestroyNow();
         }
         doomed.RemoveAll(static d => d.Object is null);
+        foreach (SceneObject thing in emptied)
+            thing.ForgetComponents();
+        emptied.Clear();
     }
 
     /// <summary>Runs a behaviour's call. An error is logged with its place, and the others go on.</summary>

@@ -204,7 +204,7 @@ public sealed partial class ShootView : BaseShootView
         }
         foreach (Tween? waiting in (ReadOnlySpan<Tween?>)[ltdAniStart, m_ctrlDelayCall, m_ani, settling])
             waiting?.Cancel();
-        targetMgr?.ClearAll();
+        targetMgr?.End();
         ConditionManager.Instance.StopTimers();
         StaticObjectManager.muzzleEffectDic.Clear();
         StaticObjectManager.muzzleBulletEffectDic.Clear();

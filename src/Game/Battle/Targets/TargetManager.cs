@@ -26,7 +26,7 @@ public sealed partial class TargetManager : CachedManager
             Max_Target_Z = 220;
     }
 
-    /// <summary>Of the battle in progress; none before the first one.</summary>
+    /// <summary>Of the battle in progress.</summary>
     public static TargetManager? Instance => Current;
 
     public ShootMediator? mediator { get; }
@@ -174,7 +174,15 @@ public sealed partial class TargetManager : CachedManager
 
     // ---- the end
 
-    /// <summary>The battle is over.</summary>
+    /// <summary>The battle is left, and with it its field: whoever could still be asked for them would keep them in memory.</summary>
+    public void End()
+    {
+        ClearAll();
+        if (Current.Value == this)
+            Current.Value = null;
+    }
+
+    /// <summary>No target is left.</summary>
     public void ClearAll()
     {
         DestroyAllMonster();

@@ -12,6 +12,8 @@ public sealed partial class TargetObject
     /// <summary>Its hit clip ends in the waiting pose.</summary>
     private bool waitsAfterHit;
 
+    private RoutineNode? hiding;
+
     private static BattleDataSource Shown => BattleDataSource.Instance;
     private static BattleLinks Links => BattleLinks.Instance;
 
@@ -160,7 +162,7 @@ public sealed partial class TargetObject
         if (Kind == TargetController.ObstacleType.OilDrum)
             BoomAllTarget(data.round);
         if (stays > 0 && CanDestroy)
-            MainThreadTask.Instance.addRoutine(HideLater(stays));
+            hiding = MainThreadTask.Instance.addRoutine(HideLater(stays));
         if (Kind == TargetController.ObstacleType.CSObstacle)
             (m_life, IsDead) = (1, false);
     }

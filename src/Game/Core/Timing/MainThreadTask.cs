@@ -49,6 +49,9 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     /// <summary>Runs a routine from the next frame on, see <see cref="RoutineScheduler"/> for what it may wait for.</summary>
     public RoutineNode addRoutine(IEnumerator fiber) => scheduler.StartRoutine(fiber);
 
+    /// <summary>For whoever is gone before it has run: it would keep all that it knows.</summary>
+    public void RemoveRoutine(RoutineNode node) => scheduler.RemoveRoutine(node);
+
     protected override void OnAwake()
     {
         StayWithStartUpObject();
@@ -69,7 +72,6 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     {
         if (queued.Count == 0)
             return;
-        due.Clear();
         lock (gate)
         {
             for (int i = 0; i < queued.Count;)
@@ -86,6 +88,7 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
         // Outside the lock, so that nobody who queues has to wait for them.
         foreach (Action action in due)
             Try(action, "queued action");
+        due.Clear();
     }
 
     private void Try(Action action, string what)

@@ -51,7 +51,8 @@ public sealed class RoutineScheduler
 
     private void AddRoutine(RoutineNode node) => nodes.Add(node);
 
-    private void RemoveRoutine(RoutineNode node) => nodes.Remove(node);
+    /// <summary>It never runs again, and never counts as finished.</summary>
+    public void RemoveRoutine(RoutineNode node) => nodes.Remove(node);
 
     /// <summary>One step, which may be its last.</summary>
     private void UpdateRoutine(RoutineNode node)
