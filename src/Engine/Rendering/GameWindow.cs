@@ -30,6 +30,9 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly PictureWork work;
     private long lastTime;
 
+    /// <summary>When the ticks of the next picture began; 0 for one without any.</summary>
+    private long stepped;
+
     /// <summary>Milliseconds that the newest picture has taken; none when nobody counts.</summary>
     private double spent;
 
@@ -147,6 +150,7 @@ public sealed unsafe class GameWindow : IDisposable
     public void Step(int ticks = 1)
     {
         Hear();
+        stepped = Stopwatch.GetTimestamp();
         // What is shown for a single tick has to be drawn before the next.
         for (int i = 0; i < ticks && !world.HasQuit && (i == 0 || !world.Shared<DrawList>().ShowsAll); i++)
         {
@@ -261,7 +265,8 @@ public sealed unsafe class GameWindow : IDisposable
         if ((Screen.Width, Screen.Height) != (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()))
             Resize();
         Raylib.BeginDrawing();
-        renderer.Draw(world, Screen.Width, Screen.Height);
+        renderer.Draw(world, Screen.Width, Screen.Height, stepped == 0 ? Stopwatch.GetTimestamp() : stepped);
+        stepped = 0;
         GraphicsCard.StartOnPart();
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using Raylib_cs;
 using Windage.Engine.Rendering.Effects;
@@ -10,6 +11,9 @@ namespace Windage.Engine.Rendering;
 /// <summary>Draws a world's picture: each camera in turn, then what lies straight on the screen.</summary>
 internal sealed class Renderer
 {
+    /// <summary>Milliseconds after which what can wait should: there are sixteen, and edges and interface are still to come.</summary>
+    private const double Late = 12;
+
     private static readonly Material Copy = new() { Shader = "copy" }, Smooth = new() { Shader = "smooth" }, Veil = new() { Shader = "veil" };
     private static readonly Color Cold = new(0.03f, 0.03f, 0.03f);
     private readonly View view = new();
@@ -19,6 +23,7 @@ internal sealed class Renderer
     private readonly List<IDrawn> sorted = [];
     private readonly List<float> distances = [];
     private int width, height;
+    private long began;
 
     /// <summary>For which class, and in which window.</summary>
     private (QualityClass, int) rehearsed, rehearsedWarmth;
@@ -26,9 +31,13 @@ internal sealed class Renderer
     /// <summary>Already in the picture of the camera before it.</summary>
     private Camera? held;
 
-    public void Draw(World world, int width, int height)
+    /// <param name="world">All that there is.</param>
+    /// <param name="width">In pixels.</param>
+    /// <param name="height">In pixels.</param>
+    /// <param name="began">When work on this picture began.</param>
+    public void Draw(World world, int width, int height, long began)
     {
-        (this.width, this.height) = (width, height);
+        (this.width, this.height, this.began) = (width, height, began);
         DrawCounts.Reset();
         ShaderProgram.Forget();
         DrawState.Reset();
@@ -188,6 +197,11 @@ internal sealed class Renderer
             scale *= 2;
         RenderTarget? picture = lookers > 0 || scale != 1 || smooths ? RenderTarget.Rent((int)(width * scale), (int)(height * scale)) : null;
         Draw(camera, list, picture, circle);
+        if (shadows.IsNextDue)
+        {
+            ScreenPass.ScreenWanted?.Invoke();
+            shadows.TakeNext(view, list, models, isLate: Stopwatch.GetElapsedTime(began).TotalMilliseconds > Late);
+        }
         if (picture is not null && (lookers == 0 || smooths))
             picture = Bring(picture, smooths ? Smooth : Copy, 1, toScreen: lookers == 0, circle);
         foreach (ScreenEffect effect in camera.Effects)

@@ -18,16 +18,18 @@ internal sealed class ShadowMask
 
     public RenderTarget? Picture { get; private set; }
 
-    private Camera? camera;
+    /// <summary>For whose picture it was taken.</summary>
+    public Camera? Camera { get; private set; }
+
     private int tick;
 
-    /// <summary>Whether it was taken for that camera's picture before the one of this tick.</summary>
-    public bool IsRecent(Camera camera, int tick) => this.camera == camera && tick - this.tick <= MostTicks;
+    /// <summary>Whether it was taken with the picture before the one of this tick.</summary>
+    public bool IsRecent(int tick) => Camera is not null && tick - this.tick <= MostTicks;
 
     /// <summary>Nothing is in it until somebody casts a shadow.</summary>
     public void Clear(Camera camera, int tick)
     {
-        (this.camera, this.tick, U, V) = (camera, tick, default, default);
+        (Camera, this.tick, U, V) = (camera, tick, default, default);
         Casters.Clear();
     }
 

@@ -21,24 +21,58 @@ internal sealed class ShadowPass
     private readonly View sunView = new();
     private readonly QuadBatch blobs = new(512);
     private readonly List<ModelRenderer> casters = [];
-    private ShadowMask mask = new(), last = new();
+    private ShadowMask mask = new();
+
+    /// <summary>Of the picture before, where a processor draws straight onto the screen.</summary>
+    private ShadowMask last = new();
+
+    /// <summary>The next mask is to be taken in the middle of this picture, by <see cref="TakeNext"/>.</summary>
+    public bool IsNextDue { get; private set; }
 
     /// <summary>
-    /// Before the camera's picture is begun. Leaves a mask ready for "shadowAt" in the shaders. A processor that draws would have to finish the new
+    /// Before the camera's picture is begun. Leaves a mask ready for "shadowAt" in the shaders. A processor that draws would have to finish a new
     /// one first, with all that came before: it looks into that of the picture before.
     /// </summary>
     public void TakeMask(View view, DrawList list, ModelPass models)
     {
         view.Shadows = null;
+        IsNextDue = false;
         if (Quality.Class >= QualityClass.MiddleHigh && !view.Thermal && view.Camera!.Clear == ClearMode.Sky)
         {
-            (mask, last) = (last, mask);
-            mask.Make(Quality.Class == QualityClass.High ? FinePixels : Pixels);
-            Draw(view, list, models);
-            view.Shadows = GraphicsCard.IsSoftware && last.IsRecent(view.Camera, Time.Frame) ? last : mask;
+            IsNextDue = Quality.SmoothsEdges && view.Camera.Target is null && mask.IsRecent(Time.Frame) && (mask.Camera == view.Camera || !mask.Camera!.IsRunning);
+            bool alternates = GraphicsCard.IsSoftware && !Quality.SmoothsEdges;
+            if (alternates)
+                (mask, last) = (last, mask);
+            if (!IsNextDue)
+                Draw(view, list, models);
+            ShadowMask best = alternates && last.IsRecent(Time.Frame) && last.Camera == view.Camera ? last : mask;
+            // Nobody misses them in the first picture after a cut.
+            view.Shadows = best.Camera == view.Camera ? best : null;
         }
+        Bind(view);
+    }
+
+    /// <summary>
+    /// For the next picture. To be called when the last one has just been shown and nothing else is in the making: what a processor draws then, it
+    /// knows to be finished when the next picture looks into it; otherwise it would now and then wait for everything.
+    /// </summary>
+    /// <param name="view">The camera's.</param>
+    /// <param name="list">Has all that casts shadows.</param>
+    /// <param name="models">Draws them.</param>
+    /// <param name="isLate">The next picture will do without it and take it then.</param>
+    public void TakeNext(View view, DrawList list, ModelPass models, bool isLate)
+    {
+        IsNextDue = false;
+        if (isLate && mask.Camera == view.Camera && mask.IsRecent(Time.Frame + 1))
+            return;
+        Draw(view, list, models);
+        Bind(view);
+    }
+
+    private void Bind(View view)
+    {
         // With nothing in it, its rim is clear: another texture would have a processor that draws translate each shader once more.
-        ShadowMask shown = view.Shadows ?? last;
+        ShadowMask shown = view.Shadows ?? mask;
         shown.Make(shown.Picture?.Width ?? Pixels);
         ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, shown.Picture!.Id);
         // Textures that are loaded meanwhile take the place that was named last.
@@ -47,6 +81,7 @@ internal sealed class ShadowPass
 
     private void Draw(View view, DrawList list, ModelPass models)
     {
+        mask.Make(Quality.Class == QualityClass.High ? FinePixels : Pixels);
         mask.Clear(view.Camera!, Time.Frame);
         casters.Clear();
         if (!FindCasters(view, list, out Vector3 centre, out float radius))

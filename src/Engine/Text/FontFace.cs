@@ -56,6 +56,8 @@ public sealed class FontFace
     /// <summary>The height of capitals.</summary>
     public const float Capitals = 0.711f;
 
+    /// <summary>Of what every keyboard has, without the blank.</summary>
+    internal ReadOnlySpan<ushort> PlainLetters => plainGlyphs.AsSpan('!', '~' - '!' + 1);
     internal float SpaceWidth => plainWidths[' '];
 
     internal bool TryPlain(char c, out ushort glyph, out float width)

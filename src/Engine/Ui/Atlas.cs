@@ -57,6 +57,18 @@ internal sealed class Atlas
         return region;
     }
 
+    /// <summary>
+    /// All plain letters of the fonts in use. Otherwise a battle's clock and praise ask for one after the other, and each time a processor that
+    /// draws has to finish the picture first.
+    /// </summary>
+    public void FetchLetters()
+    {
+        foreach (FontFace face in Glyphs.Keys.Select(static k => k.Face).ToHashSet())
+            foreach (ushort letter in face.PlainLetters)
+                Find(face, letter);
+        Complete();
+    }
+
     /// <summary>Reads or draws all that was asked for and missing, on all cores.</summary>
     public void Complete()
     {

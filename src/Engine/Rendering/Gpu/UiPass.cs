@@ -33,6 +33,8 @@ internal static unsafe class UiPass
     /// <summary>Copying the pictures that there are into a larger texture takes longer than a picture may: better behind a loading screen than before a result.</summary>
     public static void MakeRoom()
     {
+        Atlas.Shared.FetchLetters();
+        Upload(Atlas.Shared.Letters);
         foreach (AtlasPage page in Atlas.Shared.Pages)
         {
             page.MakeRoom();
