@@ -49,10 +49,31 @@ public static unsafe class SpareMemory
         isDue = IsLevelReady = false;
         GC.WaitForPendingFinalizers();
         CardPiece.FreeLost();
+        if (GraphicsCard.IsSoftware)
+            ForgetPasses();
         GraphicsCard.FinishShaders();
         SkiaSharp.SKGraphics.PurgeAllCaches();
         if (Library != 0 && NativeLibrary.TryGetExport(Library, "malloc_trim", out nint trim))
             ((delegate* unmanaged<nint, int>)trim)(0);
+    }
+
+    /// <summary>
+    /// A processor that draws holds the textures of each finished pass, also those of a left field, until a new pass takes its place. Many small
+    /// ones in a row take them all.
+    /// </summary>
+    private static void ForgetPasses()
+    {
+        const int Passes = 40, Pixels = 512;
+        GraphicsCard.WaitForPicture();
+        RenderTarget scrap = new(Pixels, Pixels, isMask: true);
+        for (int i = 0; i < Passes; i++)
+        {
+            ScreenPass.Begin(scrap, 0, 0);
+            Renderer.Clear(Scene.Color.Clear, color: true);
+            GraphicsCard.StartOnPart();
+        }
+        ScreenPass.Begin(null, Screen.Width, Screen.Height);
+        scrap.Unload();
     }
 
     private static void Collect() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
