@@ -30,7 +30,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly PictureWork work;
     private long lastTime;
 
-    /// <summary>When the ticks of the next picture began; 0 for one without any.</summary>
+    /// <summary>When the newest ticks began; 0 once they have been drawn.</summary>
     private long stepped;
 
     /// <summary>Milliseconds that the newest picture has taken; none when nobody counts.</summary>

@@ -38,6 +38,7 @@ internal sealed class Renderer
     public void Draw(World world, int width, int height, long began)
     {
         (this.width, this.height, this.began) = (width, height, began);
+        held = null;
         DrawCounts.Reset();
         ShaderProgram.Forget();
         DrawState.Reset();
@@ -90,7 +91,10 @@ internal sealed class Renderer
         DrawState.Reset();
         fine.Tidy();
         if (SpareMemory.IsLevelReady)
+        {
             ModelPass.Upload(list);
+            UiPass.FetchLetters();
+        }
         SpareMemory.GiveBackIfDue();
     }
 
@@ -200,6 +204,9 @@ internal sealed class Renderer
         if (shadows.IsNextDue)
         {
             ScreenPass.ScreenWanted?.Invoke();
+            // Through a scope it was narrowed, but shadows reach further.
+            view.Look(camera, view.Width, view.Height);
+            // What the last picture still took counts: the screen waits for both.
             shadows.TakeNext(view, list, models, isLate: Stopwatch.GetElapsedTime(began).TotalMilliseconds > Late);
         }
         if (picture is not null && (lookers == 0 || smooths))

@@ -23,8 +23,9 @@ internal sealed class ShadowMask
 
     private int tick;
 
-    /// <summary>Whether it was taken with the picture before the one of this tick.</summary>
-    public bool IsRecent(int tick) => Camera is not null && tick - this.tick <= MostTicks;
+    /// <param name="tick">Of the picture that would look into it.</param>
+    /// <param name="hasWaited">One picture has passed in which it could have been renewed.</param>
+    public bool IsRecent(int tick, bool hasWaited = false) => Camera is not null && tick - this.tick <= MostTicks + (hasWaited ? 1 : 0);
 
     /// <summary>Nothing is in it until somebody casts a shadow.</summary>
     public void Clear(Camera camera, int tick)

@@ -10,7 +10,7 @@ namespace Windage.Engine.Rendering;
 
 /// <summary>
 /// Shadows of what moves; the land's own are painted into it. Better classes take a picture of the models from the sun, fitted to those in
-/// sight, and the land looks into it. The others lay a soft blob on the ground.
+/// sight, and the land looks into it. All lay a soft blob on the ground.
 /// </summary>
 internal sealed class ShadowPass
 {
@@ -26,12 +26,16 @@ internal sealed class ShadowPass
     /// <summary>Of the picture before, where a processor draws straight onto the screen.</summary>
     private ShadowMask last = new();
 
+    /// <summary>The last picture was late and has left the mask to this one.</summary>
+    private bool hasWaited;
+
     /// <summary>The next mask is to be taken in the middle of this picture, by <see cref="TakeNext"/>.</summary>
     public bool IsNextDue { get; private set; }
 
     /// <summary>
-    /// Before the camera's picture is begun. Leaves a mask ready for "shadowAt" in the shaders. A processor that draws would have to finish a new
-    /// one first, with all that came before: it looks into that of the picture before.
+    /// Before the camera's picture is begun. Leaves a mask ready for "shadowAt" in the shaders. A graphics card takes it now. A processor that draws
+    /// would have to finish it first, with all that came before: it looks into that of the picture before. When it smooths edges, it takes the
+    /// next one in the middle of the picture; otherwise now, into another one in turn.
     /// </summary>
     public void TakeMask(View view, DrawList list, ModelPass models)
     {
@@ -39,7 +43,7 @@ internal sealed class ShadowPass
         IsNextDue = false;
         if (Quality.Class >= QualityClass.MiddleHigh && !view.Thermal && view.Camera!.Clear == ClearMode.Sky)
         {
-            IsNextDue = Quality.SmoothsEdges && view.Camera.Target is null && mask.IsRecent(Time.Frame) && (mask.Camera == view.Camera || !mask.Camera!.IsRunning);
+            IsNextDue = Quality.SmoothsEdges && CanWait(view.Camera);
             bool alternates = GraphicsCard.IsSoftware && !Quality.SmoothsEdges;
             if (alternates)
                 (mask, last) = (last, mask);
@@ -52,6 +56,10 @@ internal sealed class ShadowPass
         Bind(view);
     }
 
+    /// <summary>Not when two cameras show the field at once: each would find the other's mask.</summary>
+    private bool CanWait(Camera camera) =>
+        camera.Target is null && mask.IsRecent(Time.Frame, hasWaited) && (mask.Camera == camera || !mask.Camera!.IsRunning);
+
     /// <summary>
     /// For the next picture. To be called when the last one has just been shown and nothing else is in the making: what a processor draws then, it
     /// knows to be finished when the next picture looks into it; otherwise it would now and then wait for everything.
@@ -63,7 +71,8 @@ internal sealed class ShadowPass
     public void TakeNext(View view, DrawList list, ModelPass models, bool isLate)
     {
         IsNextDue = false;
-        if (isLate && mask.Camera == view.Camera && mask.IsRecent(Time.Frame + 1))
+        hasWaited = isLate && mask.Camera == view.Camera && mask.IsRecent(Time.Frame + 1);
+        if (hasWaited)
             return;
         Draw(view, list, models);
         Bind(view);
@@ -83,7 +92,7 @@ internal sealed class ShadowPass
     {
         mask.Make(Quality.Class == QualityClass.High ? FinePixels : Pixels);
         mask.Clear(view.Camera!, Time.Frame);
-        casters.Clear();
+        hasWaited = false;
         if (!FindCasters(view, list, out Vector3 centre, out float radius))
             return;
         int pixels = mask.Picture!.Width;
@@ -98,6 +107,7 @@ internal sealed class ShadowPass
         DrawState.Set(test: false, write: false, blend: false, Cull.None);
         foreach (ModelRenderer caster in casters)
             models.DrawShadow(sunView, caster);
+        casters.Clear();
         Rlgl.DisableScissorTest();
 
         Matrix4x4 m = sunView.Project;
@@ -105,7 +115,7 @@ internal sealed class ShadowPass
         mask.V = new Vector4(m.M12, m.M22, m.M32, m.M42 + 1) / 2;
     }
 
-    /// <summary>After the solid things, for the classes without a mask.</summary>
+    /// <summary>After the solid things. Fainter where a mask has the shadows too.</summary>
     public void DrawBlobs(View view, DrawList list)
     {
         if (view.Thermal || view.Camera!.Clear != ClearMode.Sky || Ground.Current is not { } ground)

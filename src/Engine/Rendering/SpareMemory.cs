@@ -59,7 +59,7 @@ public static unsafe class SpareMemory
 
     /// <summary>
     /// A processor that draws holds the textures of each finished pass, also those of a left field, until a new pass takes its place. Many small
-    /// ones in a row take them all.
+    /// ones in a row take them all: it has some ten places, and is slower to finish one than others are to come.
     /// </summary>
     private static void ForgetPasses()
     {
@@ -74,6 +74,7 @@ public static unsafe class SpareMemory
         }
         ScreenPass.Begin(null, Screen.Width, Screen.Height);
         scrap.Unload();
+        DrawState.Reset();
     }
 
     private static void Collect() => GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);

@@ -43,7 +43,7 @@ public sealed class View
     /// <summary>Distances times this look as they do to the naked eye: below 1 through a lens.</summary>
     public float Nearness { get; private set; } = 1;
 
-    /// <summary>None without a mask: in lower classes, through a thermal sight, in rooms of the interface.</summary>
+    /// <summary>None without a mask: in lower classes, through a thermal sight, in rooms of the interface, perhaps right after a cut.</summary>
     internal ShadowMask? Shadows { get; set; }
 
     internal Pretence Pretence { get; set; }

@@ -13,7 +13,7 @@ public sealed class World : IDisposable
     private readonly TickList fixedTicks = new(), ticks = new(), lateTicks = new();
     private readonly List<(SceneObject Object, double Due)> doomed = [];
     private readonly List<Component> removed = [];
-    private readonly List<SceneObject> emptied = [];
+    private readonly List<SceneObject> ended = [];
     private readonly List<IBeginPhase> beginPhases = [];
     private readonly List<IFixedPhase> fixedPhases = [];
     private readonly List<IAnimatePhase> animatePhases = [];
@@ -223,8 +223,8 @@ public sealed class World : IDisposable
     /// <summary>A removed component leaves its object's list at the frame's end: somebody may be walking it now.</summary>
     internal void ForgetLater(Component component) => removed.Add(component);
 
-    /// <summary>So do those of a destroyed object.</summary>
-    internal void ForgetLater(SceneObject thing) => emptied.Add(thing);
+    /// <summary>A destroyed object's components leave its list then too.</summary>
+    internal void ForgetLater(SceneObject thing) => ended.Add(thing);
 
     private void DestroyDoomed()
     {
@@ -240,9 +240,9 @@ public sealed class World : IDisposable
             thing.DestroyNow();
         }
         doomed.RemoveAll(static d => d.Object is null);
-        foreach (SceneObject thing in emptied)
+        foreach (SceneObject thing in ended)
             thing.ForgetComponents();
-        emptied.Clear();
+        ended.Clear();
     }
 
     /// <summary>Runs a behaviour's call. An error is logged with its place, and the others go on.</summary>

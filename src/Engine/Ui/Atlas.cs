@@ -57,13 +57,10 @@ internal sealed class Atlas
         return region;
     }
 
-    /// <summary>
-    /// All plain letters of the fonts in use. Otherwise a battle's clock and praise ask for one after the other, and each time a processor that
-    /// draws has to finish the picture first.
-    /// </summary>
+    /// <summary>All plain letters of the fonts that some are shown in.</summary>
     public void FetchLetters()
     {
-        foreach (FontFace face in Glyphs.Keys.Select(static k => k.Face).ToHashSet())
+        foreach (FontFace face in Glyphs.Keys.Where(static k => k.Face.PlainLetters.Contains(k.Glyph)).Select(static k => k.Face).ToHashSet())
             foreach (ushort letter in face.PlainLetters)
                 Find(face, letter);
         Complete();

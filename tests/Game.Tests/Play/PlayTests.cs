@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Windage.Battle.Field.Rooms;
 using Windage.DevTools;
 using Windage.Engine.Input;
@@ -340,5 +341,25 @@ public sealed class PlayTests : GameTest
         player.Quit();
         player.Enter(70);
         Assert.Equal(0, BattleRoomManager.Instance.curRoomIndex);
+    }
+
+    /// <summary>With a body that was still to be hidden.</summary>
+    [Fact]
+    public void ALeftBattleDoesNotStayInMemory()
+    {
+        WeakReference field = Fight();
+        player.Enter(2);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.False(field.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Fight()
+        {
+            player.Enter(60);
+            player.Play(Marksman.Next);
+            return new WeakReference(World.Scenes.FindComponent<Engine.Rendering.Fields.Field>());
+        }
     }
 }

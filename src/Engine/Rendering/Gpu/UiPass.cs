@@ -33,13 +33,21 @@ internal static unsafe class UiPass
     /// <summary>Copying the pictures that there are into a larger texture takes longer than a picture may: better behind a loading screen than before a result.</summary>
     public static void MakeRoom()
     {
-        Atlas.Shared.FetchLetters();
-        Upload(Atlas.Shared.Letters);
         foreach (AtlasPage page in Atlas.Shared.Pages)
         {
             page.MakeRoom();
             Upload(page);
         }
+    }
+
+    /// <summary>
+    /// All plain letters, while nobody waits for a picture. Otherwise a battle's clock and praise ask for one after the other, and each time a
+    /// processor that draws has to finish what it has begun.
+    /// </summary>
+    public static void FetchLetters()
+    {
+        Atlas.Shared.FetchLetters();
+        Upload(Atlas.Shared.Letters);
     }
 
     /// <summary>Draws a quad that nobody sees onto what the camera draws on, so that the first canvas there finds all ready.</summary>

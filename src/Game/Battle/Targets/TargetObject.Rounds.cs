@@ -290,7 +290,7 @@ public sealed partial class TargetObject
         AnimUtility.SafeStop(hitDeathClips);
         (eventClips, hitDeathClips, m_transArrowRoot) = (null, null, null);
         RemoveBusListeners();
-        if (hiding is not null)
-            MainThreadTask.Instance_noneCreate?.RemoveRoutine(hiding);
+        // Until the body was due it would keep the battle in memory.
+        hiding?.Stop();
     }
 }

@@ -49,9 +49,6 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
     /// <summary>Runs a routine from the next frame on, see <see cref="RoutineScheduler"/> for what it may wait for.</summary>
     public RoutineNode addRoutine(IEnumerator fiber) => scheduler.StartRoutine(fiber);
 
-    /// <summary>For whoever is gone before it has run: it would keep all that it knows.</summary>
-    public void RemoveRoutine(RoutineNode node) => scheduler.RemoveRoutine(node);
-
     protected override void OnAwake()
     {
         StayWithStartUpObject();
@@ -86,9 +83,15 @@ public sealed class MainThreadTask : BehaviourSingleton<MainThreadTask>
             }
         }
         // Outside the lock, so that nobody who queues has to wait for them.
-        foreach (Action action in due)
-            Try(action, "queued action");
-        due.Clear();
+        try
+        {
+            foreach (Action action in due)
+                Try(action, "queued action");
+        }
+        finally
+        {
+            due.Clear();
+        }
     }
 
     private void Try(Action action, string what)

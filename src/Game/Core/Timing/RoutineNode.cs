@@ -13,5 +13,10 @@ public sealed class RoutineNode(IEnumerator fiber)
     /// <summary>It has run to its end; one that was stopped never does.</summary>
     public bool finished { get; internal set; }
 
+    internal bool IsStopped { get; private set; }
+
+    /// <summary>It never runs again, and is forgotten with the next update.</summary>
+    public void Stop() => IsStopped = true;
+
     internal bool IsDue(int frame, double time) => frame >= WaitForFrame && time >= WaitForTime && WaitForRoutine is null or { finished: true };
 }

@@ -33,9 +33,13 @@ public sealed class RoutineScheduler
         // From the end, so that those started meanwhile wait for the next update; a step may also stop them all.
         for (int i = nodes.Count - 1; i >= 0; i--)
         {
-            if (i >= nodes.Count || !nodes[i].IsDue(frame, time))
+            if (i >= nodes.Count)
                 continue;
             RoutineNode node = nodes[i];
+            if (node.IsStopped)
+                nodes.RemoveAt(i);
+            if (node.IsStopped || !node.IsDue(frame, time))
+                continue;
             try
             {
                 UpdateRoutine(node);
@@ -51,8 +55,7 @@ public sealed class RoutineScheduler
 
     private void AddRoutine(RoutineNode node) => nodes.Add(node);
 
-    /// <summary>It never runs again, and never counts as finished.</summary>
-    public void RemoveRoutine(RoutineNode node) => nodes.Remove(node);
+    private void RemoveRoutine(RoutineNode node) => nodes.Remove(node);
 
     /// <summary>One step, which may be its last.</summary>
     private void UpdateRoutine(RoutineNode node)
