@@ -14,7 +14,6 @@ internal static class Collapse
         if (block.aniPlayer is not PhysicPlayBreakCtrl { IsWhole: true } part || block.FatherObj is null && !part.IsExplosive)
             return 0;
         List<TargetObject> falling = list ??= [];
-        falling.Clear();
         falling.Add(block);
         for (int i = 0; i < falling.Count; i++)
             foreach (TargetObject other in all)
@@ -30,6 +29,7 @@ internal static class Collapse
             sum += body.score;
             count++;
         }
+        falling.Clear();
         return count > 1 ? sum : 0;
     }
 

@@ -178,8 +178,10 @@ public sealed partial class TargetManager : CachedManager
     public void End()
     {
         ClearAll();
-        if (Current.Value == this)
-            Current.Value = null;
+        if (Current.Value != this)
+            return;
+        Current.Value = null;
+        Creatures.NormalAnimatorController.attackingTarget.Value = null;
     }
 
     /// <summary>No target is left.</summary>
