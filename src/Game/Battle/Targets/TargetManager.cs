@@ -177,6 +177,8 @@ public sealed partial class TargetManager : CachedManager
     /// <summary>The battle is left, and with it its field: whoever could still be asked for them would keep them in memory.</summary>
     public void End()
     {
+        foreach (TargetObject target in targets)
+            target.StopHiding();
         ClearAll();
         if (Current.Value != this)
             return;

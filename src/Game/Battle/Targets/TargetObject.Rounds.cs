@@ -290,7 +290,8 @@ public sealed partial class TargetObject
         AnimUtility.SafeStop(hitDeathClips);
         (eventClips, hitDeathClips, m_transArrowRoot) = (null, null, null);
         RemoveBusListeners();
-        // Until the body was due it would keep the battle in memory.
-        hiding?.Stop();
     }
+
+    /// <summary>Its body goes with the field. Until it was due to be hidden it would keep both in memory.</summary>
+    public void StopHiding() => hiding?.Stop();
 }

@@ -37,8 +37,11 @@ public sealed class RoutineScheduler
                 continue;
             RoutineNode node = nodes[i];
             if (node.IsStopped)
+            {
                 nodes.RemoveAt(i);
-            if (node.IsStopped || !node.IsDue(frame, time))
+                continue;
+            }
+            if (!node.IsDue(frame, time))
                 continue;
             try
             {
