@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Windage.Engine.Rendering;
 
@@ -6,6 +7,8 @@ namespace Windage.Engine.Rendering;
 public static unsafe class GraphicsCard
 {
     private static readonly delegate* unmanaged<void> Flush = Find("glFlush"), Finish = Find("glFinish"), ReleaseShaderCompiler = Find("glReleaseShaderCompiler");
+
+    private static readonly delegate* unmanaged<int, void> Wipe = (delegate* unmanaged<int, void>)Find("glClear");
 
     /// <summary>Empty without a window.</summary>
     public static string Name { get; private set; } = "";
@@ -37,6 +40,21 @@ public static unsafe class GraphicsCard
     {
         if (IsSoftware && Finish != null)
             Finish();
+    }
+
+    /// <summary>Depth, and colour if asked for, start anew.</summary>
+    internal static void Clear(bool color)
+    {
+        const int colors = 0x4000, depths = 0x100, stencils = 0x400;
+        // A screen keeps depth and stencil in one number: to wipe half of it a processor that draws reads every pixel first.
+        if (Wipe != null)
+        {
+            Wipe(depths | stencils | (color ? colors : 0));
+            return;
+        }
+        Rlgl.ColorMask(color, color, color, color);
+        Rlgl.ClearScreenBuffers();
+        Rlgl.ColorMask(true, true, true, true);
     }
 
     /// <summary>No more shaders for now: what the driver knows of their language takes megabytes, and comes back with the next one.</summary>

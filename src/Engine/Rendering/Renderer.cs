@@ -336,12 +336,8 @@ internal sealed class Renderer
     internal static void Clear(Color to, bool color)
     {
         DrawState.Set(test: true, write: true, blend: false, Cull.None);
-        if (!color)
-            Rlgl.ColorMask(false, false, false, false);
         uint bytes = to.ToBytes();
         Rlgl.ClearColor((byte)bytes, (byte)(bytes >> 8), (byte)(bytes >> 16), (byte)(bytes >> 24));
-        Rlgl.ClearScreenBuffers();
-        if (!color)
-            Rlgl.ColorMask(true, true, true, true);
+        GraphicsCard.Clear(color);
     }
 }
