@@ -24,9 +24,11 @@ internal readonly record struct Plant(PropKind Kind, int Line, int Variant, Vect
         if (width == 0)
             return false;
         Vector2 start = new(from.X, from.Z), way = new Vector2(to.X, to.Z) - start, away = new Vector2(Place.X, Place.Z) - start;
-        float t = Math.Clamp(Vector2.Dot(away, way) / MathF.Max(way.LengthSquared(), 1e-4f), 0, 1);
-        if (t > 0 && (away - way * t).Length() < width * Size.X + room && Noise.Mix(from.Y, to.Y, t) < Place.Y + Kind.Height * Size.Y)
+        float t = Math.Clamp(Vector2.Dot(away, way) / MathF.Max(way.LengthSquared(), 1e-4f), 0, 1), aside = (away - way * t).Length();
+        if (t > 0 && aside < width * Size.X + room && Noise.Mix(from.Y, to.Y, t) < Place.Y + Kind.Height * Size.Y)
             return true;
+        if (aside > Kind.Reach * Size.X + room * 1.5f)
+            return false;
         Matrix4x4 back = Matrix4x4.CreateTranslation(-Place) * Matrix4x4.CreateRotationY(-Turn) * Matrix4x4.CreateScale(1 / Size.X);
         Ray ray = new Ray(from, to - from).Into(back);
         foreach (SolidPart part in Kind.Solids)

@@ -17,8 +17,8 @@ internal sealed class PatchPainter
     /// <summary>Metres from the viewer's place at which the eye is a camera that goes about: what stands right before that is left out.</summary>
     internal const float Away = 6;
 
-    /// <summary>Of the grass that was planted for whoever looks down at his feet: through a lens less of it will do.</summary>
-    private const float LensShare = 0.35f;
+    /// <summary>Of the grass that was planted for whoever looks down at his feet: through a lens, or from elsewhere, less of it will do.</summary>
+    private const float OthersShare = 0.35f;
 
     private static readonly PointPart[] Form =
         [new(0, 4, PointPart.Short, 0), new(3, 4, PointPart.Byte, 8)];
@@ -72,7 +72,8 @@ internal sealed class PatchPainter
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
         bool isAtHome = share == 1 && IsAtHome(view);
-        float atFeet = view.Nearness < 0.9f ? Math.Min(share, LensShare) : share;
+        float off = Vector3.Distance(view.Eye / Unit, new Vector3(0, height + SeenPart.EyeHeight, 0));
+        float atFeet = Math.Min(share, view.Nearness < 0.9f ? OthersShare : Noise.Mix(1, OthersShare, Noise.Step(0.5f, 1, off)));
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {

@@ -43,6 +43,11 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     public float Height { get; init; } = 1;
     public SolidPart[] Solids { get; init; } = [];
 
+    /// <summary>How far its boxes reach from its foot; negative without any.</summary>
+    public float Reach => reach ??= Solids.Where(static part => !part.IsPost).Select(static part => new Vector2(part.Centre.X, part.Centre.Z).Length() + new Vector2(part.Size.X, part.Size.Z).Length() / 2).DefaultIfEmpty(float.NegativeInfinity).Max();
+
+    private float? reach;
+
     /// <summary>The radius without its leaves: 0 for what has nothing else.</summary>
     public float Firm => Growth switch
     {
