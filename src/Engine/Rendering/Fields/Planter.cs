@@ -27,6 +27,7 @@ internal readonly record struct Plant(PropKind Kind, int Line, int Variant, Vect
         float t = Math.Clamp(Vector2.Dot(away, way) / MathF.Max(way.LengthSquared(), 1e-4f), 0, 1), aside = (away - way * t).Length();
         if (t > 0 && aside < width * Size.X + room && Noise.Mix(from.Y, to.Y, t) < Place.Y + Kind.Height * Size.Y)
             return true;
+        // Boxes grow by the room on each side, and so by half as much again at their corners.
         if (aside > Kind.Reach * Size.X + room * 1.5f)
             return false;
         Matrix4x4 back = Matrix4x4.CreateTranslation(-Place) * Matrix4x4.CreateRotationY(-Turn) * Matrix4x4.CreateScale(1 / Size.X);

@@ -57,7 +57,7 @@ public sealed class FrisbeeUIPanelController : UISubController
         s_routineList.Highest = isHunt ? float.MaxValue : BelowScore;
         Battle.OnWaveInit(0);
         tellsHits = isHunt || Battle.frisbeeObjList.Exists(static t => t.m_targetData.AttackWeight > 0);
-        // The first shot that strikes has enough to do.
+        // Made now: the first shot that strikes has enough to do.
         if (tellsHits)
             Items.GiveBack(Items.Take(UITag.HitUIItem, p_root));
     }

@@ -72,8 +72,8 @@ internal sealed class PatchPainter
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
         bool isAtHome = share == 1 && IsAtHome(view);
-        float off = Vector3.Distance(view.Eye / Unit, new Vector3(0, height + SeenPart.EyeHeight, 0));
-        float atFeet = Math.Min(share, view.Nearness < 0.9f ? OthersShare : Noise.Mix(1, OthersShare, Noise.Step(0.5f, 1, off)));
+        float fromHunter = Camera.Main is { } own ? Vector3.Distance(view.Eye, own.Object.Position) / Unit : 0;
+        float atFeet = Math.Min(share, view.Nearness < 0.9f ? OthersShare : Noise.Mix(1, OthersShare, Noise.Step(0.5f, 1, fromHunter)));
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {

@@ -41,12 +41,20 @@ internal sealed record PropKind(string Name, Growth Growth, string Tag, Func<Rec
     /// <summary>Radius and top of what hides a target behind it.</summary>
     public float Width { get; init; } = 0.8f;
     public float Height { get; init; } = 1;
-    public SolidPart[] Solids { get; init; } = [];
+    public SolidPart[] Solids
+    {
+        get;
+        init
+        {
+            field = value;
+            foreach (SolidPart part in value)
+                if (!part.IsPost)
+                    Reach = MathF.Max(Reach, new Vector2(part.Centre.X, part.Centre.Z).Length() + new Vector2(part.Size.X, part.Size.Z).Length() / 2);
+        }
+    } = [];
 
     /// <summary>How far its boxes reach from its foot; negative without any.</summary>
-    public float Reach => reach ??= Solids.Where(static part => !part.IsPost).Select(static part => new Vector2(part.Centre.X, part.Centre.Z).Length() + new Vector2(part.Size.X, part.Size.Z).Length() / 2).DefaultIfEmpty(float.NegativeInfinity).Max();
-
-    private float? reach;
+    public float Reach { get; private init; } = float.NegativeInfinity;
 
     /// <summary>The radius without its leaves: 0 for what has nothing else.</summary>
     public float Firm => Growth switch
