@@ -6,8 +6,8 @@ namespace Windage.Battle.Field.Cameras;
 /// <summary>What goes on after a shot without a bullet: bees on their way to a bear, a bird that falls out of the sky. The camera stays with it.</summary>
 public sealed partial class LocalMoveCamera
 {
-    /// <summary>Seconds that one looks at what has fallen, and from which on a touch leads back.</summary>
-    private const float Lies = 1.6f, Stays = 0.5f;
+    /// <summary>Seconds that one looks at what has fallen, also when another one attacks meanwhile, and from which on a touch leads back.</summary>
+    private const float Lies = 1.6f, Falls = 1.2f, Stays = 0.5f;
 
     /// <summary>Seconds that what it follows may be hidden, and between two cuts.</summary>
     private const float Hidden = 0.15f, Between = 0.8f;
@@ -21,7 +21,7 @@ public sealed partial class LocalMoveCamera
     private float foundAt, hiddenFor;
 
     /// <summary>There is no way there to be seen: the camera is to be where it sees the fallen one best as soon as it is known how that will lie.</summary>
-    private bool cutsIn;
+    private bool cutsIn, hasCutToFallen;
 
     /// <summary>From so much farther than it stays.</summary>
     private const float CutsFrom = 1.25f;
@@ -56,7 +56,7 @@ public sealed partial class LocalMoveCamera
         for (int i = 0; i < pursuits.Count && !isOver; i++)
         {
             Pursuit pursuit = pursuits[i];
-            for (float left = Lies; left > 0 && !isOver; isOver = NormalAnimatorController.Attacker is not null || Touches.Count > 0 && Time.Now - since > Stays)
+            for (float left = Lies; left > 0 && !isOver; isOver = NormalAnimatorController.Attacker is not null && IsSeen(pursuit.Victim, left) || Touches.Count > 0 && Time.Now - since > Stays)
             {
                 // It got away, and leaves nothing to look at.
                 if (!pursuit.Victim.m_objShape.ActiveInTree)
@@ -68,6 +68,9 @@ public sealed partial class LocalMoveCamera
             }
         }
         then();
+
+        // One that begins to attack as this one falls is still far away.
+        static bool IsSeen(TargetObject victim, float left) => !victim.s_isDead || left < Lies - Falls;
     }
 
     private void Watch(Pursuit pursuit)
@@ -87,15 +90,22 @@ public sealed partial class LocalMoveCamera
         m_trackMethod = TrackMethod.Follow;
         FindView(target);
         // It may run behind a tree at once.
-        (foundAt, hiddenFor) = (0, 0);
+        (foundAt, hiddenFor, hasCutToFallen) = (0, 0, false);
     }
 
     /// <summary>One that runs among trees isn't lost behind them: the picture is cut to where it is seen again.</summary>
     private void KeepInSight(TargetObject target)
     {
         hiddenFor = CameraPlace.Sees(Object.Position, struck!.Position) ? 0 : hiddenFor + Time.Delta;
+        if (roundSince > 0)
+        {
+            // Nor one that falls behind a tree: going round it would take longer than one looks. Once is enough.
+            if (hiddenFor > Hidden && !hasCutToFallen)
+                cutsIn = hasCutToFallen = true;
+            return;
+        }
         bool comesTooNear = Vector3.Distance(Object.Position, struck.Position) < far * TooNear;
-        if (hiddenFor < Hidden && !comesTooNear || Time.Now - foundAt < Between || roundSince > 0)
+        if (hiddenFor < Hidden && !comesTooNear || Time.Now - foundAt < Between)
             return;
         if (comesTooNear)
             StepAside(target);
