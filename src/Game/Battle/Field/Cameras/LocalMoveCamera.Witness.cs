@@ -6,8 +6,8 @@ namespace Windage.Battle.Field.Cameras;
 /// <summary>What goes on after a shot without a bullet: bees on their way to a bear, a bird that falls out of the sky. The camera stays with it.</summary>
 public sealed partial class LocalMoveCamera
 {
-    /// <summary>Seconds that one looks at what has fallen, also when another one attacks meanwhile, and from which on a touch leads back.</summary>
-    private const float Lies = 1.6f, Falls = 1.2f, Stays = 0.5f;
+    /// <summary>Seconds that one looks at what has fallen, and from which on a touch leads back.</summary>
+    private const float Lies = 1.6f, Stays = 0.5f;
 
     /// <summary>Seconds that what it follows may be hidden, and between two cuts.</summary>
     private const float Hidden = 0.15f, Between = 0.8f;
@@ -21,7 +21,10 @@ public sealed partial class LocalMoveCamera
     private float foundAt, hiddenFor;
 
     /// <summary>There is no way there to be seen: the camera is to be where it sees the fallen one best as soon as it is known how that will lie.</summary>
-    private bool cutsIn, hasCutToFallen;
+    private bool cutsIn;
+
+    /// <summary>It fell behind something, and the picture was cut for that: once is enough.</summary>
+    private bool hasCutToFallen;
 
     /// <summary>From so much farther than it stays.</summary>
     private const float CutsFrom = 1.25f;
@@ -56,7 +59,7 @@ public sealed partial class LocalMoveCamera
         for (int i = 0; i < pursuits.Count && !isOver; i++)
         {
             Pursuit pursuit = pursuits[i];
-            for (float left = Lies; left > 0 && !isOver; isOver = NormalAnimatorController.Attacker is not null && IsSeen(pursuit.Victim, left) || Touches.Count > 0 && Time.Now - since > Stays)
+            for (float left = Lies; left > 0 && !isOver; isOver = IsCalledBack(pursuit.Victim, left))
             {
                 // It got away, and leaves nothing to look at.
                 if (!pursuit.Victim.m_objShape.ActiveInTree)
@@ -69,8 +72,9 @@ public sealed partial class LocalMoveCamera
         }
         then();
 
-        // One that begins to attack as this one falls is still far away.
-        static bool IsSeen(TargetObject victim, float left) => !victim.s_isDead || left < Lies - Falls;
+        // An animal that sets out as another one falls is far away yet.
+        bool IsCalledBack(TargetObject victim, float left) =>
+            NormalAnimatorController.Attacker is not null && (!victim.s_isDead || left <= 0) || Touches.Count > 0 && Time.Now - since > Stays;
     }
 
     private void Watch(Pursuit pursuit)
@@ -99,7 +103,7 @@ public sealed partial class LocalMoveCamera
         hiddenFor = CameraPlace.Sees(Object.Position, struck!.Position) ? 0 : hiddenFor + Time.Delta;
         if (roundSince > 0)
         {
-            // Nor one that falls behind a tree: going round it would take longer than one looks. Once is enough.
+            // Nor one that falls behind a tree: going round it would take longer than one looks.
             if (hiddenFor > Hidden && !hasCutToFallen)
                 cutsIn = hasCutToFallen = true;
             return;
