@@ -87,12 +87,14 @@ public sealed class DeadTests : TargetTest
         float struckAt = zombie.getWorldPos().Z;
         World.Run(2.5f);
         Assert.True(zombie.getWorldPos().Z < struckAt - 5);
+        Assert.Null(zombie.normalBehavior!.BestView);
         Shoot(zombie, "head", 60);
         Assert.Equal((true, true), (zombie.s_isDead, limbs.HasLost("head")));
         // Thrown back by the shot, it neither walks on nor strikes.
         float died = zombie.getWorldPos().Z;
         World.Run(3);
         Assert.InRange(zombie.getWorldPos().Z, died, died + 8);
+        Assert.True(zombie.normalBehavior.BestView is { } best && MathF.Abs(Vector3.Dot(best.From, Vector3.Normalize(best.Head))) < 0.6f, "one sees it from its side");
         World.Run(8);
         Assert.False(zombie.m_objShape.Active);
     }

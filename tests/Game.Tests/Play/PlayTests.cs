@@ -38,6 +38,9 @@ public sealed class PlayTests : GameTest
         {
             player.Press(Panel + "CLAIM");
             UiTouch.Tap(Panel + "CLAIM");
+            World.Step(2);
+            // What was shot is seen until the panel is gone.
+            Assert.Equal(level > 10000, World.Scenes.Find(Panel + "Target_BG/AnimalHeadIconPos")!.Children.Any(static icon => icon.Active));
         }
         else
         {

@@ -21,7 +21,7 @@ public partial class NormalBehavior
     public bool HasRagdoll => ragdoll;
 
     /// <summary>As it falls and lies.</summary>
-    public BestView? BestView => ragdoll?.BestView;
+    public virtual BestView? BestView => ragdoll?.BestView;
 
     private void RagdollManagerInitialize()
     {

@@ -14,11 +14,28 @@ public sealed partial class Zombie
     /// <summary>Seconds that the body lies, then those in which the ground takes it back.</summary>
     private const float Lies = 6, SinkTime = 2.5f;
 
+    /// <summary>Degrees from its feet to where one sees all of it, its length, and from its trunk to its head and, the other way, to its middle.</summary>
+    private const float SeenAside = 62, Length = 9.5f, ToHead = 3.5f, ToMiddle = 1.2f;
+
     private LooseLimbs? limbs;
     private Ragdoll? ragdoll;
     private Vector3 slide;
     private Quaternion upright, lying;
     private float fallTime;
+    private bool onBack;
+
+    /// <summary>As it falls and lies. It was on its way to the player: straight from there one would see its soles, or its crown.</summary>
+    public BestView? BestView
+    {
+        get
+        {
+            if (doing != Doing.Falls)
+                return null;
+            Vector3 ahead = Vector3.Normalize((Vector3.Transform(Vector3.UnitZ, upright)) with { Y = 0 }), from = Vector3.Transform(ahead, Angles.FromEuler(0, SeenAside, 0));
+            Vector3 head = (onBack ? -ahead : ahead) * Object.LossyScale.Y;
+            return new(from, head * ToHead, -head * ToMiddle, Length * Object.LossyScale.Y);
+        }
+    }
 
     public override float hit(ShootResult sr, ShootData data, int life, Vector2 direction)
     {
@@ -61,7 +78,7 @@ public sealed partial class Zombie
         Vector3 push = sr.hitNormal with { Y = 0 };
         push = push.LengthSquared() > 1e-4f ? Vector3.Normalize(push) : -Object.Forward;
         // A leg that gives way lets it fall on its face.
-        bool onBack = Vector3.Dot(push, Object.Forward) < 0.2f && BoneOf(sr)?.StartsWith("leg", StringComparison.Ordinal) != true;
+        onBack = Vector3.Dot(push, Object.Forward) < 0.2f && BoneOf(sr)?.StartsWith("leg", StringComparison.Ordinal) != true;
         slide = isBuried ? default : push * Thrown * (onBack ? 1 : 0.4f);
         upright = Object.Rotation;
         lying = Angles.Turn(Vector3.UnitY, GroundUp()) * upright;

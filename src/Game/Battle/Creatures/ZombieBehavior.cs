@@ -10,6 +10,7 @@ public sealed class ZombieBehavior : NormalBehavior
     public override string Blood => "Prefabs/Effect/rot";
     public override string Call => "zombie_moan";
     public override bool IsAtPeace => !isHeld;
+    public override Engine.Physics.BestView? BestView => zombie ? zombie.BestView : null;
 
     /// <summary>Units, seen from above.</summary>
     public float FromPlayer => ((Victim - Object.Position) with { Y = 0 }).Length();

@@ -49,14 +49,10 @@ public sealed class BattleBalanceUIPanel : ResultPanel
         ResultLinks.Instance.Reports.LogLevelEnd(GlobalDataSource.Instance.currentLevelID, phase is not (ShootPhase.None or ShootPhase.Fail));
     }
 
-    protected override void OnExit()
-    {
-        base.OnExit();
-        kills.Clear();
-    }
-
+    /// <summary>The panel is still seen while it leaves, with all that it shows.</summary>
     protected override void Destroy()
     {
+        kills.Clear();
         ClearRewards();
         base.Destroy();
     }

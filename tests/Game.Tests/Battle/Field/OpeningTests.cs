@@ -135,16 +135,20 @@ public sealed class OpeningTests : GameTest
     }
 
     [Fact]
-    public void TheWayBackEndsInTheEyeWithTheTargetBeforeIt()
+    public void TheWayBackBeginsWhereTheCameraIsAndEndsInTheEyeWithTheTargetBeforeIt()
     {
         var (eye, rig) = Stand();
+        // The shot before it has turned the shooter, who carries the camera.
+        rig.Euler = new Vector3(0, 120, 0);
         eye.Object.Position = new Vector3(20, 5, 80);
         SceneObject target = new("Target") { Position = new Vector3(0, 0, 100), Euler = new Vector3(0, 180, 0) };
         CameraAnimationMode6 back = new SceneObject("Back").Add(new CameraAnimationMode6
         {
             oneStageTime = 2, lookTarget = target, localEndPos = new Vector3(0, 6, 0), endTrans = eye.Object.Parent, updateTarget = rig,
         });
-        World.Run(1.05f);
+        World.Step(3);
+        Assert.Equal(0, Vector3.Distance(eye.Object.Position, new Vector3(20, 5, 80)), 1f);
+        World.Run(1);
         Assert.InRange(target["lookTarget"].LocalPosition.Y, 2, 4);
         World.Run(1.2f);
         Assert.True(Vector3.Distance(eye.Object.Position, eye.Object.Parent!.Position) < 0.5f);

@@ -8,6 +8,9 @@ public sealed class CameraAnimationMode6 : CameraAnimationModeBase
     private const float Interval = 0.001f;
 
     private PathCameraAnimationControl? control;
+
+    /// <summary>Its view is known. Turned sooner, the shooter would swing the camera, which he carries, to a wrong place to start from.</summary>
+    private bool isUnderWay;
     private SceneObject? look;
 
     public float oneStageTime { get; set; }
@@ -48,7 +51,7 @@ public sealed class CameraAnimationMode6 : CameraAnimationModeBase
 
     protected override void Tick()
     {
-        if (control is null)
+        if (control is null || !isUnderWay)
             return;
         control.Tick(Time.UnscaledDelta);
         if (updateTarget)
@@ -64,7 +67,9 @@ public sealed class CameraAnimationMode6 : CameraAnimationModeBase
 
     private void ControlSwitch(VirtualCamera activated, VirtualCamera? previous)
     {
-        if (control?.virtualCamera == activated)
-            control.Begin();
+        if (control?.virtualCamera != activated)
+            return;
+        control.Begin();
+        isUnderWay = true;
     }
 }

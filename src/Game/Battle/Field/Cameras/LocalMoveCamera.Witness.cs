@@ -23,6 +23,9 @@ public sealed partial class LocalMoveCamera
     /// <summary>There is no way there to be seen: the camera is to be where it sees the fallen one best as soon as it is known how that will lie.</summary>
     private bool cutsIn;
 
+    /// <summary>It fell behind something, and the picture was cut for that: once is enough.</summary>
+    private bool hasCutToFallen;
+
     /// <summary>From so much farther than it stays.</summary>
     private const float CutsFrom = 1.25f;
 
@@ -56,7 +59,7 @@ public sealed partial class LocalMoveCamera
         for (int i = 0; i < pursuits.Count && !isOver; i++)
         {
             Pursuit pursuit = pursuits[i];
-            for (float left = Lies; left > 0 && !isOver; isOver = NormalAnimatorController.Attacker is not null || Touches.Count > 0 && Time.Now - since > Stays)
+            for (float left = Lies; left > 0 && !isOver; isOver = IsCalledBack(pursuit.Victim, left))
             {
                 // It got away, and leaves nothing to look at.
                 if (!pursuit.Victim.m_objShape.ActiveInTree)
@@ -68,6 +71,10 @@ public sealed partial class LocalMoveCamera
             }
         }
         then();
+
+        // An animal that sets out as another one falls is far away yet.
+        bool IsCalledBack(TargetObject victim, float left) =>
+            NormalAnimatorController.Attacker is not null && (!victim.s_isDead || left <= 0) || Touches.Count > 0 && Time.Now - since > Stays;
     }
 
     private void Watch(Pursuit pursuit)
@@ -87,15 +94,22 @@ public sealed partial class LocalMoveCamera
         m_trackMethod = TrackMethod.Follow;
         FindView(target);
         // It may run behind a tree at once.
-        (foundAt, hiddenFor) = (0, 0);
+        (foundAt, hiddenFor, hasCutToFallen) = (0, 0, false);
     }
 
     /// <summary>One that runs among trees isn't lost behind them: the picture is cut to where it is seen again.</summary>
     private void KeepInSight(TargetObject target)
     {
         hiddenFor = CameraPlace.Sees(Object.Position, struck!.Position) ? 0 : hiddenFor + Time.Delta;
+        if (roundSince > 0)
+        {
+            // Nor one that falls behind a tree: going round it would take longer than one looks.
+            if (hiddenFor > Hidden && !hasCutToFallen)
+                cutsIn = hasCutToFallen = true;
+            return;
+        }
         bool comesTooNear = Vector3.Distance(Object.Position, struck.Position) < far * TooNear;
-        if (hiddenFor < Hidden && !comesTooNear || Time.Now - foundAt < Between || roundSince > 0)
+        if (hiddenFor < Hidden && !comesTooNear || Time.Now - foundAt < Between)
             return;
         if (comesTooNear)
             StepAside(target);
