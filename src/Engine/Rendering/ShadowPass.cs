@@ -93,11 +93,11 @@ internal sealed class ShadowPass
         mask.Make(Quality.Class == QualityClass.High ? FinePixels : Pixels);
         mask.Clear(view.Camera!, Time.Frame);
         hasWaited = false;
-        if (!FindCasters(view, list, out Vector3 centre, out float radius))
+        Quaternion fromSun = Angles.Look(-Daylight.Current.Sun);
+        if (!FindCasters(view, list, fromSun, out Vector3 centre, out Vector3 half))
             return;
         int pixels = mask.Picture!.Width;
-        Vector3 sun = Daylight.Current.Sun;
-        sunView.LookFlat(centre + sun * radius * 2, Angles.Look(-sun), radius, radius * 4, pixels);
+        sunView.LookFlat(Vector3.Transform(centre - new Vector3(0, 0, half.Z * 2), fromSun), fromSun, new Vector2(half.X, half.Y), half.Z * 4, pixels);
         ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, 0);
         ScreenPass.Begin(mask.Picture, 0, 0);
         Renderer.Clear(Color.Clear, color: true);
@@ -129,8 +129,10 @@ internal sealed class ShadowPass
         blobs.Flush();
     }
 
-    private bool FindCasters(View view, DrawList list, out Vector3 centre, out float radius)
+    /// <summary>The box round them as the sun sees it. A low one sees a wide pack flat, and what it sees flat is stretched over the ground.</summary>
+    private bool FindCasters(View view, DrawList list, Quaternion fromSun, out Vector3 centre, out Vector3 half)
     {
+        Quaternion toSun = Quaternion.Conjugate(fromSun);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         for (int i = 0; i < list.Models.Count; i++)
         {
@@ -138,14 +140,17 @@ internal sealed class ShadowPass
                 continue;
             casters.Add(list.Models[i]);
             mask.Casters.Add((at, size));
+            at = Vector3.Transform(at, toSun);
             (min, max) = (Vector3.Min(min, at - new Vector3(size)), Vector3.Max(max, at + new Vector3(size)));
         }
-        centre = (min + max) / 2;
+        (centre, half) = ((min + max) / 2, (max - min) / 2);
         // In steps, so that the shadows' edges don't crawl while something walks.
-        radius = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log((max - min).Length() / 2, 1.25f)));
-        float step = radius / mask.Picture!.Width * 16;
-        centre = new Vector3(MathF.Round(centre.X / step), MathF.Round(centre.Y / step), MathF.Round(centre.Z / step)) * step;
+        half = new Vector3(Step(half.X), Step(half.Y), Step(half.Z));
+        Vector3 step = half / mask.Picture!.Width * 16;
+        centre = new Vector3(MathF.Round(centre.X / step.X), MathF.Round(centre.Y / step.Y), MathF.Round(centre.Z / step.Z)) * step;
         return casters.Count > 0;
+
+        static float Step(float size) => MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(size, 1.25f)));
     }
 
     private static bool IsCaster(View view, ModelRenderer renderer, out Vector3 centre, out float radius)
