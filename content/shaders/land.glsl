@@ -39,8 +39,7 @@ void main() {
 #endif
     vec3 left = mix(vec3(1.), skyColor / (skyColor + sunColor * .45), around.z * ground.a);
 #ifdef SHADOWS
-    // As dark as the shadows painted into it, even where those have taken some of the sun.
-    left = mix(left, skyColor / (skyColor + sunColor * ground.a * (.15 + .85 * sun.y)), texture(shadows, close.zw).r);
+    left = mix(left, inShade(ground.a), texture(shadows, close.zw).r);
 #endif
     light *= left;
     picture = vec4(tone(mix(light, haze.rgb, haze.a)), 1.);
