@@ -21,7 +21,7 @@ internal sealed class ShadowPass
     private const float LeastPixel = 0.1f;
 
     /// <summary>From further away nobody sees a mask's steps, and without a graphics card a picture would last a twelfth longer.</summary>
-    private const float SoftWithin = 60;
+    private const float SoftWithin = 40;
     private static readonly Material Blob = new() { Shader = "blob" }, Soften = new() { Shader = "soften" };
 
     private readonly View sunView = new();
@@ -209,7 +209,9 @@ internal sealed class ShadowPass
         Footprint(renderer, out Vector3 middle, out Vector3 along, out Vector3 across, out float lowest);
         // Straight below, however low the sun: the pieces of a tower share one dark place at its foot, which holds it to the ground.
         float gap = Math.Max(lowest - ground.HeightAt(middle.X, middle.Z), 0);
-        float strength = (Quality.Class >= QualityClass.MiddleHigh ? 0.3f : 0.55f) / (1 + gap / BlobHalvesAt);
+        // Under trees there is no sun for the mask to take, and on dark ground a blob hardly shows.
+        float strength = Quality.Class >= QualityClass.MiddleHigh ? float.Lerp(0.75f, 0.3f, ground.SunAt(middle.X, middle.Z)) : 0.55f;
+        strength /= 1 + gap / BlobHalvesAt;
         if (strength < 0.05f)
             return;
         uint color = new Color(0, 0, 0, strength).ToBytes();
