@@ -20,8 +20,8 @@ internal sealed class ShadowPass
     /// <summary>Least width of a mask's pixels, in units: edges are as soft as two of them.</summary>
     private const float LeastPixel = 0.1f;
 
-    /// <summary>From further away nobody sees a mask's steps, and without a graphics card a picture would last a twelfth longer.</summary>
-    private const float SoftWithin = 40;
+    /// <summary>For a fallen animal before the eye. Further away steps hardly show, and without a graphics card each picture would last a twelfth longer.</summary>
+    private const float SoftWithin = 25;
     private static readonly Material Blob = new() { Shader = "blob" }, Soften = new() { Shader = "soften" };
 
     private readonly View sunView = new();
