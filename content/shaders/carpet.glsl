@@ -23,6 +23,10 @@ void main() {
     float far = distance(p, eye);
     grown *= smoothstep(5., 14., far) * mix(.4, 1., smoothstep(8., 26., far));
 #endif
+    float taken = 0.;
+#ifdef SHADOWS
+    taken = shadowAt(p); // at its root: the mask doesn't tell what stands before an animal from what stands behind
+#endif
     p += vertexCorner.xyz * 4. * grown * extent.w;
     float up = vertexPaint.r, own = vertexCorner.w * 40.;
     p.x += up * wind * .25 * (sin(now * 2.1 + own) + .4);
@@ -31,7 +35,8 @@ void main() {
     vec4 soil = textureLod(texture0, uv, 1.);
     vec3 under = soil.rgb * soil.rgb * 2.5, blade = mix(blades[0].rgb, blades[1].rgb, vertexPaint.g);
     vec3 lit = blade * (skyColor * .9 + sunColor * soil.a * .85);
-    shown = tone(inAir(mix(under * .6, mix(lit, under * 1.2, .4), up) * underClouds(p, soil.a), p));
+    vec3 left = mix(underClouds(p, soil.a), inShade(soil.a), taken);
+    shown = tone(inAir(mix(under * .6, mix(lit, under * 1.2, .4), up) * left, p));
 }
 #else
 out vec4 picture;

@@ -26,7 +26,6 @@ void main() {
         picture = vec4(vec3(.03 + .24 * sqrt(dot(light, vec3(.3, .5, .2))) * (1. - haze.a * .6)), 1.);
         return;
     }
-    float taken = around.z;
 #ifdef GRAIN
     light *= 1. + extent.w * (texture(texture1, close.xy, -1.).r - .5);
 #endif
@@ -38,10 +37,11 @@ void main() {
 #endif
     light *= 1. + extent.w * .8 * (texture(texture1, close.yx * finer).r - .5);
 #endif
+    vec3 left = mix(vec3(1.), skyColor / (skyColor + sunColor * .45), around.z * ground.a);
 #ifdef SHADOWS
-    taken = max(taken, texture(shadows, close.zw).r);
+    left = mix(left, inShade(ground.a), texture(shadows, close.zw).r);
 #endif
-    light *= mix(vec3(1.), skyColor / (skyColor + sunColor * .45), taken * ground.a);
+    light *= left;
     picture = vec4(tone(mix(light, haze.rgb, haze.a)), 1.);
 }
 #endif

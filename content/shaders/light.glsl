@@ -41,6 +41,8 @@ float cloudAt(vec3 place) {
 vec3 underClouds(vec3 place, float sunlit) {
     return mix(vec3(1.), skyColor / (skyColor + sunColor * .45), cloudAt(place) * sunlit);
 }
+// What is left where something keeps all of the sun off: as dark as the shadows painted into the land, even where those have taken some of it.
+vec3 inShade(float sunlit) { return skyColor / (skyColor + sunColor * sunlit * (.15 + .85 * sun.y)); }
 
 // Light as amounts to screen colours: soft highlights, a little more colour.
 vec3 tone(vec3 light) {

@@ -6,6 +6,10 @@ VARYING float sway;
 layout(location = 0) in vec4 vertexPosition; // w: each plant's own moment in the wind
 layout(location = 3) in vec4 vertexColor;
 uniform vec4 patchAt;
+#ifdef SHADOWS
+uniform sampler2D texture0; // the ground from above
+uniform vec4 extent;
+#endif
 
 void main() {
     vec3 p = patchAt.xyz + vertexPosition.xyz * patchAt.w;
@@ -22,7 +26,11 @@ void main() {
         shown = vec3(min(.3, .15 + .34 * sqrt(dot(light, vec3(.3, .5, .2))) * (1. - .6 * far / (far + 450.))));
         return;
     }
-    shown = tone(inAir(light * underClouds(p, .8), p));
+    vec3 left = underClouds(p, .8);
+#ifdef SHADOWS
+    left = mix(left, inShade(textureLod(texture0, (p.xz - extent.xy) * extent.z, 1.).a), shadowAt(p));
+#endif
+    shown = tone(inAir(light * left, p));
 }
 #else
 out vec4 picture;

@@ -12,7 +12,7 @@ namespace Windage.Engine.Rendering;
 internal sealed class Renderer
 {
     /// <summary>Milliseconds after which what can wait should: there are sixteen, and edges and interface are still to come.</summary>
-    private const double Late = 12;
+    private const double Late = 11;
 
     private static readonly Material Copy = new() { Shader = "copy" }, Smooth = new() { Shader = "smooth" }, Veil = new() { Shader = "veil" };
     private static readonly Color Cold = new(0.03f, 0.03f, 0.03f);

@@ -16,11 +16,20 @@ internal sealed class ShadowPass
 {
     private const int FinePixels = 1024, Pixels = 512;
     private const float BlobBendsWithin = 120, BlobHalvesAt = 12;
-    private static readonly Material Blob = new() { Shader = "blob" };
+
+    /// <summary>Least width of a mask's pixels, in units: edges are as soft as two of them.</summary>
+    private const float LeastPixel = 0.1f;
+
+    /// <summary>For a fallen animal before the eye. Further away steps hardly show, and without a graphics card each picture would last a twelfth longer.</summary>
+    private const float SoftWithin = 25;
+    private static readonly Material Blob = new() { Shader = "blob" }, Soften = new() { Shader = "soften" };
 
     private readonly View sunView = new();
-    private readonly QuadBatch blobs = new(512);
+    private readonly QuadBatch quads = new(512);
     private readonly List<ModelRenderer> casters = [];
+
+    /// <summary>What a soft mask is made from.</summary>
+    private readonly ShadowMask sharp = new();
     private ShadowMask mask = new();
 
     /// <summary>Of the picture before, where a processor draws straight onto the screen.</summary>
@@ -93,13 +102,18 @@ internal sealed class ShadowPass
         mask.Make(Quality.Class == QualityClass.High ? FinePixels : Pixels);
         mask.Clear(view.Camera!, Time.Frame);
         hasWaited = false;
-        if (!FindCasters(view, list, out Vector3 centre, out float radius))
+        Quaternion fromSun = Angles.Look(-Daylight.Current.Sun);
+        if (!FindCasters(view, list, fromSun, out Vector3 centre, out Vector3 half))
             return;
         int pixels = mask.Picture!.Width;
-        Vector3 sun = Daylight.Current.Sun;
-        sunView.LookFlat(centre + sun * radius * 2, Angles.Look(-sun), radius, radius * 4, pixels);
+        sunView.LookFlat(Vector3.Transform(centre - new Vector3(0, 0, half.Z * 2), fromSun), fromSun, new Vector2(half.X, half.Y), half.Z * 4, pixels);
         ShaderProgram.SetTexture(ShaderProgram.ShadowSlot, 0);
-        ScreenPass.Begin(mask.Picture, 0, 0);
+        // The first one always, so that it isn't made ready in the middle of a hunt.
+        bool isSoft = sharp.Picture?.Width != pixels;
+        foreach (var (at, _) in mask.Casters)
+            isSoft |= Vector3.Distance(at, view.Eye) * view.Nearness < SoftWithin;
+        sharp.Make(pixels);
+        ScreenPass.Begin(isSoft ? sharp.Picture : mask.Picture, 0, 0);
         Renderer.Clear(Color.Clear, color: true);
         // A rim of one pixel stays clear: whatever lies outside the picture reads it.
         Rlgl.EnableScissorTest();
@@ -108,11 +122,36 @@ internal sealed class ShadowPass
         foreach (ModelRenderer caster in casters)
             models.DrawShadow(sunView, caster);
         casters.Clear();
+        if (isSoft)
+            Smooth(new Vector2(1 / half.X, 1 / half.Y));
         Rlgl.DisableScissorTest();
 
         Matrix4x4 m = sunView.Project;
         mask.U = new Vector4(m.M11, m.M21, m.M31, m.M41 + 1) / 2;
         mask.V = new Vector4(m.M12, m.M22, m.M32, m.M42 + 1) / 2;
+    }
+
+    /// <summary>Only where something is: most of a mask is empty.</summary>
+    private void Smooth(Vector2 scale)
+    {
+        ScreenPass.Begin(mask.Picture, 0, 0);
+        Renderer.Clear(Color.Clear, color: true);
+        ShaderProgram program = Soften.ProgramFor(bones: false).Use(sunView);
+        ShaderProgram.Set(program.Locate("size"), new Vector4(sunView.Width, sunView.Height, 1f / sunView.Width, 1f / sunView.Height));
+        ShaderProgram.SetTexture(0, sharp.Picture!.Id);
+        foreach (var (at, radius) in mask.Casters)
+        {
+            Vector3 middle = Vector3.Transform(at, sunView.Project);
+            Vector2 size = scale * radius;
+            quads.Add(Corner(-1, -1), Corner(-1, 1), Corner(1, 1), Corner(1, -1));
+
+            Corner Corner(int x, int y)
+            {
+                Vector2 place = new(middle.X + size.X * x, middle.Y + size.Y * y);
+                return new Corner(new Vector3(place, 0), (place + Vector2.One) / 2, ~0u);
+            }
+        }
+        quads.Flush();
     }
 
     /// <summary>After the solid things. Fainter where a mask has the shadows too.</summary>
@@ -126,11 +165,13 @@ internal sealed class ShadowPass
         for (int i = 0; i < list.Models.Count; i++)
             if (IsCaster(view, list.Models[i], out _, out _) && list.Models[i].Object.Get<WornModel>() is null)
                 AddBlob(view, list.Models[i], ground);
-        blobs.Flush();
+        quads.Flush();
     }
 
-    private bool FindCasters(View view, DrawList list, out Vector3 centre, out float radius)
+    /// <summary>The box round them as the sun sees it. A low one sees a wide pack flat, and what it sees flat is stretched over the ground.</summary>
+    private bool FindCasters(View view, DrawList list, Quaternion fromSun, out Vector3 centre, out Vector3 half)
     {
+        Quaternion toSun = Quaternion.Conjugate(fromSun);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         for (int i = 0; i < list.Models.Count; i++)
         {
@@ -138,14 +179,18 @@ internal sealed class ShadowPass
                 continue;
             casters.Add(list.Models[i]);
             mask.Casters.Add((at, size));
+            at = Vector3.Transform(at, toSun);
             (min, max) = (Vector3.Min(min, at - new Vector3(size)), Vector3.Max(max, at + new Vector3(size)));
         }
-        centre = (min + max) / 2;
+        (centre, half) = ((min + max) / 2, (max - min) / 2);
         // In steps, so that the shadows' edges don't crawl while something walks.
-        radius = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log((max - min).Length() / 2, 1.25f)));
-        float step = radius / mask.Picture!.Width * 16;
-        centre = new Vector3(MathF.Round(centre.X / step), MathF.Round(centre.Y / step), MathF.Round(centre.Z / step)) * step;
+        float least = mask.Picture!.Width * LeastPixel / 2;
+        half = new Vector3(Step(half.X), Step(half.Y), Step(half.Z));
+        Vector3 step = half / mask.Picture.Width * 16;
+        centre = new Vector3(MathF.Round(centre.X / step.X), MathF.Round(centre.Y / step.Y), MathF.Round(centre.Z / step.Z)) * step;
         return casters.Count > 0;
+
+        float Step(float size) => MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(Math.Max(size, least), 1.25f)));
     }
 
     private static bool IsCaster(View view, ModelRenderer renderer, out Vector3 centre, out float radius)
@@ -164,7 +209,9 @@ internal sealed class ShadowPass
         Footprint(renderer, out Vector3 middle, out Vector3 along, out Vector3 across, out float lowest);
         // Straight below, however low the sun: the pieces of a tower share one dark place at its foot, which holds it to the ground.
         float gap = Math.Max(lowest - ground.HeightAt(middle.X, middle.Z), 0);
-        float strength = (Quality.Class >= QualityClass.MiddleHigh ? 0.3f : 0.55f) / (1 + gap / BlobHalvesAt);
+        // Under trees there is no sun for the mask to take, and on dark ground a blob hardly shows.
+        float strength = Quality.Class >= QualityClass.MiddleHigh ? float.Lerp(0.75f, 0.3f, ground.SunAt(middle.X, middle.Z)) : 0.55f;
+        strength /= 1 + gap / BlobHalvesAt;
         if (strength < 0.05f)
             return;
         uint color = new Color(0, 0, 0, strength).ToBytes();
@@ -173,7 +220,7 @@ internal sealed class ShadowPass
         float step = 2f / cells;
         for (float x = -1; x < 0.99f; x += step)
             for (float z = -1; z < 0.99f; z += step)
-                blobs.Add(Corner(x, z), Corner(x, z + step), Corner(x + step, z + step), Corner(x + step, z));
+                quads.Add(Corner(x, z), Corner(x, z + step), Corner(x + step, z + step), Corner(x + step, z));
 
         Corner Corner(float x, float z)
         {

@@ -134,12 +134,12 @@ public sealed class View
     }
 
     /// <summary>Sees without perspective, as the sun does.</summary>
-    internal void LookFlat(Vector3 eye, Quaternion rotation, float halfSize, float depth, int pixels)
+    internal void LookFlat(Vector3 eye, Quaternion rotation, Vector2 halfSize, float depth, int pixels)
     {
         Camera = null;
         Thermal = false;
         Width = Height = pixels;
-        Begin(eye, rotation, Flat(halfSize, halfSize, 0, depth));
+        Begin(eye, rotation, Flat(halfSize.X, halfSize.Y, 0, depth));
     }
 
     /// <summary>The same picture is now drawn into something of another size.</summary>

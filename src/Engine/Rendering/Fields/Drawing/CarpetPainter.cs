@@ -92,7 +92,13 @@ internal sealed class CarpetPainter
             return;
         if (!Find(view, zoomed, out Vector3 middle))
             return;
-        ShaderProgram program = ShaderProgram.Get("carpet", away ? "CLEARED" : "").Use(view);
+        ShaderProgram program = ShaderProgram.Get("carpet", (away, Quality.Class >= QualityClass.MiddleHigh) switch
+        {
+            (false, false) => "",
+            (true, false) => "CLEARED",
+            (false, true) => "SHADOWS",
+            _ => "CLEARED SHADOWS",
+        }).Use(view);
         ShaderProgram.SetTexture(0, ground);
         ShaderProgram.SetTexture(1, heights);
         ShaderProgram.SetTexture(2, cover);

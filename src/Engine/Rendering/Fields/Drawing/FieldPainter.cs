@@ -48,9 +48,9 @@ internal sealed class FieldPainter(Landscape land)
 
     private void DrawGrowth(View view)
     {
-        patches!.Draw(view);
+        patches!.Draw(view, ground!.Picture);
         DrawState.Solid(Cull.None);
-        carpet?.Draw(view, ground!.Picture);
+        carpet?.Draw(view, ground.Picture);
     }
 
     public void DrawAir(View view) => shafts?.Draw(view);

@@ -41,7 +41,9 @@ internal sealed class PatchPainter
         distances = new float[order.Length];
     }
 
-    public void Draw(View view)
+    /// <param name="view">The camera's.</param>
+    /// <param name="ground">From above: tells how much sun there is for a shadow to take.</param>
+    public void Draw(View view, uint ground)
     {
         int seen = 0;
         float halfView = HalfAngle(view), azimuth = Terrain.AzimuthOf(view.Forward.X, view.Forward.Z), aside = new Vector2(view.Eye.X, view.Eye.Z).Length() / Unit;
@@ -60,8 +62,10 @@ internal sealed class PatchPainter
             return;
         SortNearlySorted();
 
-        ShaderProgram program = ShaderProgram.Get("plants", aside > Away ? "CLEARED" : "").Use(view);
-        int place = program.Locate("patchAt");
+        ShaderProgram open = ShaderProgram.Get("plants", aside > Away ? "CLEARED" : "");
+        // A blade in the shadow of something that moves would shine out of dark ground.
+        ShaderProgram shaded = Quality.Class >= QualityClass.MiddleHigh ? ShaderProgram.Get("plants", aside > Away ? "CLEARED SHADOWS" : "SHADOWS") : open;
+        ShaderProgram.SetTexture(0, ground);
         // Lower classes see coarser things, and less grass.
         var (blur, share) = Quality.Class switch
         {
@@ -90,7 +94,11 @@ internal sealed class PatchPainter
             if (count == 0)
                 continue;
             DrawState.Solid(patch.IsGrass ? Cull.None : Cull.Back);
-            ShaderProgram.Set(place, new Vector4(patch.Centre, patch.Reach) * Unit);
+            bool isShaded = patch.IsGrass && (view.Pretence == Pretence.None ? view.HasShadowOn(patch.Centre * Unit, patch.Half * Unit) : i % 2 == 0);
+            ShaderProgram program = (isShaded ? shaded : open).Use(view);
+            if (isShaded)
+                ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), 0));
+            ShaderProgram.Set(program.Locate("patchAt"), new Vector4(patch.Centre, patch.Reach) * Unit);
             BufferOf(patch.Details[detail]).Use();
             PatchBuffer.DrawPart(first, count);
         }
