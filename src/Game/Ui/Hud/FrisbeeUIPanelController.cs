@@ -58,8 +58,10 @@ public sealed class FrisbeeUIPanelController : UISubController
         Battle.OnWaveInit(0);
         tellsHits = isHunt || Battle.frisbeeObjList.Exists(static t => t.m_targetData.AttackWeight > 0);
         // Made now: the first shot that strikes has enough to do.
-        if (tellsHits)
-            Items.GiveBack(Items.Take(UITag.HitUIItem, p_root));
+        if (!tellsHits)
+            return;
+        s_routineList.Add(UITag.HitUIItem, p_root, default);
+        s_routineList.Clear();
     }
 
     protected override void OnExit()
