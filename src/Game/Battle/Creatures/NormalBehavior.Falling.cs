@@ -23,6 +23,9 @@ public partial class NormalBehavior
     /// <summary>As it falls and lies.</summary>
     public virtual BestView? BestView => ragdoll?.BestView;
 
+    /// <summary>The ground takes it back, and hides it.</summary>
+    public virtual bool Sinks => false;
+
     private void RagdollManagerInitialize()
     {
         if (ragdoll)

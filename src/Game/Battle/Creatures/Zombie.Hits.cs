@@ -24,6 +24,9 @@ public sealed partial class Zombie
     private float fallTime;
     private bool onBack;
 
+    /// <summary>The ground takes it back.</summary>
+    public bool Sinks { get; private set; }
+
     /// <summary>As it falls and lies. It was on its way to the player: straight from there one would see its soles, or its crown.</summary>
     public BestView? BestView
     {
@@ -136,7 +139,9 @@ public sealed partial class Zombie
 
     private void Sink()
     {
-        slide = default;
+        (slide, Sinks) = (default, true);
+        foreach (ModelRenderer skin in Object.GetAllInChildren<ModelRenderer>())
+            (skin.Lift, skin.CastsShadow) = (0, false);
         Tween.Move(Object, Object.Position - new Vector3(0, 3, 0), SinkTime).Done(() =>
         {
             Object.Active = false;

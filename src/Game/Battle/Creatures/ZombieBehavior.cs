@@ -10,6 +10,7 @@ public sealed class ZombieBehavior : NormalBehavior
     public override string Blood => "Prefabs/Effect/rot";
     public override string Call => "zombie_moan";
     public override bool IsAtPeace => !isHeld;
+    public override bool Sinks => zombie && zombie.Sinks;
     public override Engine.Physics.BestView? BestView => zombie ? zombie.BestView : null;
 
     /// <summary>Units, seen from above.</summary>

@@ -39,7 +39,7 @@ public sealed class ClearSight
     {
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
         {
-            if (target is not { s_isDead: true, normalBehavior: { } } || !target.m_objShape || target.Middle.Y < CameraPlace.Land?.WaterLevel)
+            if (target is not { s_isDead: true, normalBehavior.Sinks: false } || !target.m_objShape || target.Middle.Y < CameraPlace.Land?.WaterLevel)
                 continue;
             skins.Clear();
             target.m_objShape.GetAllInChildren(skins);
