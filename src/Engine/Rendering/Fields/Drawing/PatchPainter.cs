@@ -62,9 +62,10 @@ internal sealed class PatchPainter
             return;
         SortNearlySorted();
 
-        ShaderProgram open = ShaderProgram.Get("plants", aside > Away ? "CLEARED" : "");
         // A blade in the shadow of something that moves would shine out of dark ground.
-        ShaderProgram shaded = Quality.Class >= QualityClass.MiddleHigh ? ShaderProgram.Get("plants", aside > Away ? "CLEARED SHADOWS" : "SHADOWS") : open;
+        bool hasShadows = Quality.Class >= QualityClass.MiddleHigh;
+        ShaderProgram open = ShaderProgram.Get("plants", aside > Away ? "CLEARED" : "");
+        ShaderProgram shaded = hasShadows ? ShaderProgram.Get("plants", aside > Away ? "CLEARED SHADOWS" : "SHADOWS") : open;
         ShaderProgram.SetTexture(0, ground);
         // Lower classes see coarser things, and less grass.
         var (blur, share) = Quality.Class switch
@@ -76,8 +77,7 @@ internal sealed class PatchPainter
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
         bool isAtHome = share == 1 && IsAtHome(view);
-        float fromHunter = Camera.Main is { } own ? Vector3.Distance(view.Eye, own.Object.Position) / Unit : 0;
-        float atFeet = Math.Min(share, view.Nearness < 0.9f ? OthersShare : Noise.Mix(1, OthersShare, Noise.Step(0.5f, 1, fromHunter)));
+        float atFeet = Math.Min(share, view.Nearness < 0.9f ? OthersShare : ShareFrom(view.Eye));
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {
@@ -94,7 +94,8 @@ internal sealed class PatchPainter
             if (count == 0)
                 continue;
             DrawState.Solid(patch.IsGrass ? Cull.None : Cull.Back);
-            bool isShaded = patch.IsGrass && (view.Pretence == Pretence.None ? view.HasShadowOn(patch.Centre * Unit, patch.Half * Unit) : i % 2 == 0);
+            // In a picture that nobody sees both programs are made ready.
+            bool isShaded = hasShadows && patch.IsGrass && (view.Pretence == Pretence.None ? view.HasShadowOn(patch.Centre * Unit, patch.Half * Unit) : i % 2 == 0);
             ShaderProgram program = (isShaded ? shaded : open).Use(view);
             if (isShaded)
                 ShaderProgram.Set(program.Locate("extent"), new Vector4(LandGrid.West * Unit, LandGrid.South * Unit, 1 / (LandGrid.Size * Unit), 0));
@@ -105,6 +106,10 @@ internal sealed class PatchPainter
         if (++pictures % 128 == 0)
             LetGo();
     }
+
+    /// <summary>How much of the grass at the hunter's feet an eye gets to see: all of it when it is his own, wherever his stand is.</summary>
+    private static float ShareFrom(Vector3 eye) =>
+        Camera.Main is { } own ? Noise.Mix(1, OthersShare, Noise.Step(0.5f, 1, Vector3.Distance(eye, own.Object.Position) / Unit)) : 1;
 
     /// <summary>Whether the hunter looks from where he stands, with the naked eye: much stands behind other things then, and needn't be drawn.</summary>
     private bool IsAtHome(View view)
