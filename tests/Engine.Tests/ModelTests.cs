@@ -47,6 +47,21 @@ public sealed class ModelTests
         Assert.Contains(model.Clips, c => c is { Loops: true, GroundSpeed: > 1, Events.Length: > 1 });
     }
 
+    [Theory, InlineData("creatures/deer", 0.6f), InlineData("creatures/wolf_far", 0.6f), InlineData("people/marshal", 0.6f), InlineData("weapons/11", 0.75f)]
+    public void FewerTrianglesReachAsFar(string name, float share)
+    {
+        Model model = Resources.Load<Model>(name)!;
+        Assert.True(model.Meshes.Sum(m => m.Coarse.Length > 0 ? m.Coarse.Length : m.Indices.Length) < model.Meshes.Sum(m => m.Indices.Length) * share);
+        foreach (Mesh mesh in model.Meshes.Where(m => m.Coarse.Length > 0))
+        {
+            float near = (model.Max - model.Min).Length() * 0.02f;
+            Assert.Equal(Corner(mesh.Indices, Vector3.Min), Corner(mesh.Coarse, Vector3.Min), (a, b) => Vector3.Distance(a, b) < near);
+            Assert.Equal(Corner(mesh.Indices, Vector3.Max), Corner(mesh.Coarse, Vector3.Max), (a, b) => Vector3.Distance(a, b) < near);
+
+            Vector3 Corner(ushort[] triangles, Func<Vector3, Vector3, Vector3> further) => triangles.Select(i => mesh.Positions[i]).Aggregate(further);
+        }
+    }
+
     [Fact]
     public void APieceOfAModelStandsAloneAboutItsOwnPlace()
     {

@@ -12,6 +12,9 @@ public sealed class Mesh
     public required Vector3[] Normals { get; init; }
     public required ushort[] Indices { get; init; }
 
+    /// <summary>Fewer triangles over the same points, for eyes a few steps away; empty where all are needed.</summary>
+    public ushort[] Coarse { get; init; } = [];
+
     /// <summary>Red lowest, see <see cref="Scene.Color.ToBytes"/>.</summary>
     public uint[] Colors { get; init; } = [];
     public Vector2[] Uvs { get; init; } = [];

@@ -54,16 +54,29 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
             batch.Positions.Add(reader.Place(Vector3.Transform(p, place)));
 
         float[]? order = part.TryGetProperty("indices", out JsonElement indices) ? file.Numbers(indices.GetInt32()) : null;
-        int corners = order?.Length ?? points.Length;
-        // The mirror turned the faces round; ours are clockwise.
-        for (int i = 0; i + 2 < corners; i += 3)
-            foreach (int corner in (ReadOnlySpan<int>)[i, i + 2, i + 1])
-            {
-                int vertex = order is null ? corner : (int)order[corner];
-                if ((uint)vertex >= (uint)points.Length)
-                    throw new InvalidDataException($"mesh '{node.Name}' has {points.Length} vertices and asks for number {vertex}");
-                batch.Indices.Add((ushort)(first + vertex));
-            }
+        int before = batch.Indices.Count;
+        AddTriangles(batch.Indices, order);
+        bool isCoarser = part.TryGetProperty("extras", out JsonElement extras) && extras.TryGetProperty("coarse", out indices);
+        if (isCoarser && batch.Coarse.Count == 0)
+            batch.Coarse.AddRange(batch.Indices[..before]);
+        if (isCoarser)
+            AddTriangles(batch.Coarse, file.Numbers(indices.GetInt32()));
+        else if (batch.Coarse.Count > 0)
+            batch.Coarse.AddRange(batch.Indices[before..]);
+
+        void AddTriangles(List<ushort> to, float[]? order)
+        {
+            int corners = order?.Length ?? points.Length;
+            // The mirror turned the faces round; ours are clockwise.
+            for (int i = 0; i + 2 < corners; i += 3)
+                foreach (int corner in (ReadOnlySpan<int>)[i, i + 2, i + 1])
+                {
+                    int vertex = order is null ? corner : (int)order[corner];
+                    if ((uint)vertex >= (uint)points.Length)
+                        throw new InvalidDataException($"mesh '{node.Name}' has {points.Length} vertices and asks for number {vertex}");
+                    to.Add((ushort)(first + vertex));
+                }
+        }
 
         if (Find("NORMAL") is not (>= 0 and var normals))
             throw new InvalidDataException($"mesh '{node.Name}' has no normals; export them");
@@ -115,7 +128,7 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
         public readonly int Bone = bone;
         public readonly bool Skinned = skinned;
         public readonly List<Vector3> Positions = [], Normals = [];
-        public readonly List<ushort> Indices = [];
+        public readonly List<ushort> Indices = [], Coarse = [];
         public readonly List<uint> Colors = [];
         public readonly List<Vector2> Uvs = [];
         public readonly List<byte> Bones = [];
@@ -134,7 +147,7 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
                 FillUvs(Positions.Count);
             return new Mesh
             {
-                Name = name, Positions = [.. Positions], Normals = [.. Normals], Indices = [.. Indices], Colors = [.. Colors],
+                Name = name, Positions = [.. Positions], Normals = [.. Normals], Indices = [.. Indices], Coarse = [.. Coarse], Colors = [.. Colors],
                 Uvs = [.. Uvs], Bones = [.. Bones], Weights = [.. Weights], Bone = Bone,
             };
         }

@@ -170,7 +170,7 @@ internal sealed class Renderer
         foreach (ScreenEffect effect in camera.Effects)
             if (Quality.Class >= effect.From)
                 ScreenPass.Draw(view, effect.Material, effect.Material.LooksAtPicture ? smoothed ?? picture : null, 1);
-        ScreenCopy.Rehearse();
+        ScreenCopy.Rehearse(picture);
         smoothed?.Return();
         picture?.Return();
         held = hands;
@@ -201,6 +201,8 @@ internal sealed class Renderer
             scale *= 2;
         RenderTarget? picture = lookers > 0 || scale != 1 || smooths ? RenderTarget.Rent((int)(width * scale), (int)(height * scale)) : null;
         Draw(camera, list, picture, circle);
+        // It is given back below, but nobody draws into it before the hooks have run.
+        camera.Picture = picture;
         if (shadows.IsNextDue)
         {
             ScreenPass.ScreenWanted?.Invoke();

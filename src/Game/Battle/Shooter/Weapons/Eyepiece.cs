@@ -45,7 +45,7 @@ public sealed class Eyepiece : Component
     private void Keep(Camera eye)
     {
         eye.AfterDraw -= Keep;
-        MakeRoom().Take();
+        MakeRoom().Take(eye);
         ahead = eye.Object.Forward * FarAhead;
     }
 

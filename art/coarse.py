@@ -1,0 +1,163 @@
+"""Gives each large mesh of a model file a second list of triangles: fewer, over the same points, for whoever stands a few steps away.
+
+    coarse.py ERROR file.glb ...      the largest error is in metres
+"""
+import heapq
+import json
+import struct
+import sys
+
+import numpy as np
+
+TYPES = {5120: np.int8, 5121: np.uint8, 5123: np.uint16, 5125: np.uint32, 5126: np.float32}
+PARTS = {'SCALAR': 1, 'VEC2': 2, 'VEC3': 3, 'VEC4': 4}
+FEW = 300  # triangles that nobody needs to halve
+
+# How much a point may differ in colour, or in what bones hold it, from those around it: as much as the largest error of its place.
+PAINT, BEND = 0.15, 0.4
+
+
+def read(js, blob, index):
+    a = js['accessors'][index]
+    view, kind, parts = js['bufferViews'][a['bufferView']], np.dtype(TYPES[a['componentType']]), PARTS[a['type']]
+    at = view.get('byteOffset', 0) + a.get('byteOffset', 0)
+    values = np.ndarray((a['count'], parts), kind, blob, at, (view.get('byteStride', parts * kind.itemsize), kind.itemsize))
+    return values / np.iinfo(kind).max if a.get('normalized') else values.astype(float)
+
+
+def fewer(points, nature, corners, error):
+    """Lets points run into neighbours, the one that is missed least first, until one would be missed. Points that share a place move together."""
+    _, place = np.unique(points.round(5), axis=0, return_inverse=True)
+    place = place.ravel()
+    where = np.zeros((place.max() + 1, 3))
+    where[place] = points
+    faces = {i: list(t) for i, t in enumerate(corners.reshape(-1, 3).tolist()) if len(set(place[t])) == 3}
+    around = [set() for _ in where]
+    for i, t in faces.items():
+        for v in t:
+            around[place[v]].add(i)
+
+    # How far a point would be from the planes it has left behind, as a sum of squares.
+    planes, weight = np.zeros((len(where), 4, 4)), np.zeros(len(where))
+
+    def add(normal, through, share, *to):
+        plane = np.append(normal, -normal @ through)
+        for p in to:
+            planes[p] += np.outer(plane, plane) * share
+            weight[p] += share
+
+    edges = {}
+    for t in faces.values():
+        a, b, c = (where[place[v]] for v in t)
+        normal = np.cross(b - a, c - a)
+        area = np.linalg.norm(normal)
+        if area:
+            add(normal / area, a, area, *(place[v] for v in t))
+        for i in range(3):
+            edges.setdefault(frozenset((place[t[i]], place[t[i - 2]])), []).append(normal / (area or 1))
+    for edge, normals in edges.items():
+        if len(normals) == 1 and len(edge) == 2:
+            a, b = edge
+            along = where[b] - where[a]
+            side = np.cross(along, normals[0])
+            add(side / (np.linalg.norm(side) or 1), where[a], along @ along * 4, a, b)
+
+    # Whatever differs from all round it is seen: an eye, a stripe, a joint.
+    odd = np.zeros(len(where))
+    for p, mine in enumerate(around):
+        for v in {v for i in mine for v in faces[i] if place[v] == p}:
+            ring = [w for i in mine if v in faces[i] for w in faces[i] if w != v]
+            odd[p] = max(odd[p], np.linalg.norm(nature[v] - nature[ring].mean(0)))
+
+    def price(p, q):
+        at = np.append(where[q], 1)
+        return max(at @ planes[p] @ at, 0) / (weight[p] or 1) + odd[p] ** 2
+
+    def moves(p, q):
+        """Which point goes where if all at p run into q; none if it would tear, fold or turn the surface."""
+        both, map_ = around[p] & around[q], {}
+        for i in both:
+            v, w = (next(v for v in faces[i] if place[v] == end) for end in (p, q))
+            if map_.setdefault(v, w) != w:
+                return None
+        ring = lambda end: {place[v] for i in around[end] for v in faces[i]} - {p, q}
+        if not both or len(ring(p) & ring(q)) != len(both):
+            return None
+        for i in around[p] - both:
+            v = next(v for v in faces[i] if place[v] == p)
+            if v not in map_:
+                return None
+            old = [where[place[w]] for w in faces[i]]
+            new = [where[q] if w == v else where[place[w]] for w in faces[i]]
+            n, m = np.cross(old[1] - old[0], old[2] - old[0]), np.cross(new[1] - new[0], new[2] - new[0])
+            if n @ m < 0.5 * np.linalg.norm(n) * np.linalg.norm(m) or np.linalg.norm(m) < 1e-9:
+                return None
+        return map_
+
+    stamp = [0] * len(where)
+    heap = [(price(a, b), a, b, 0, 0) for edge in edges if len(edge) == 2 for a, b in (tuple(edge), tuple(edge)[::-1])]
+    heapq.heapify(heap)
+    while heap and heap[0][0] < error * error:
+        _, p, q, mine, other = heapq.heappop(heap)
+        if (mine, other) != (stamp[p], stamp[q]) or (map_ := moves(p, q)) is None:
+            continue
+        for i in around[p] & around[q]:
+            for v in faces.pop(i):
+                around[place[v]].discard(i)
+        for i in around[p]:
+            faces[i] = [map_.get(v, v) for v in faces[i]]
+        around[q] |= around[p]
+        around[p] = set()
+        planes[q] += planes[p]
+        weight[q] += weight[p]
+        odd[q] = max(odd[q], odd[p])
+        stamp[p] = -1
+        stamp[q] += 1
+        for r in {place[v] for i in around[q] for v in faces[i]} - {q}:
+            heapq.heappush(heap, (price(q, r), q, r, stamp[q], stamp[r]))
+            heapq.heappush(heap, (price(r, q), r, q, stamp[r], stamp[q]))
+    return np.array([faces[i] for i in sorted(faces)], np.uint16)
+
+
+def coarsen(path, error):
+    data = open(path, 'rb').read()
+    size = struct.unpack('<I', data[12:16])[0]
+    js, blob = json.loads(data[20 : 20 + size]), data[28 + size :]
+    told = []
+    for mesh in js['meshes']:
+        for part in mesh['primitives']:
+            corners = read(js, blob, part['indices']).astype(int).ravel()
+            if len(corners) < FEW * 3:
+                continue
+            find = lambda name: read(js, blob, part['attributes'][name]) if name in part['attributes'] else None
+            points, colors, joints = find('POSITION'), find('COLOR_0'), find('JOINTS_0')
+            nature = np.zeros((len(points), 0)) if colors is None else colors[:, :3] * error / PAINT
+            if joints is not None:
+                bones = np.zeros((len(points), int(joints.max()) + 1))
+                for j, w in zip(joints.astype(int).T, find('WEIGHTS_0').T):
+                    np.add.at(bones, (np.arange(len(points)), j), w)
+                nature = np.hstack([nature, bones * error / BEND])
+            few = fewer(points, nature, corners, error)
+            told.append(f'{len(corners) // 3} > {len(few)}')
+            known = part.get('extras', {}).get('coarse')
+            if known is None:
+                known = len(js['accessors'])
+                js['accessors'].append(dict(componentType=5123, type='SCALAR', bufferView=len(js['bufferViews'])))
+                js['bufferViews'].append(dict(buffer=0, target=34963))
+                part['extras'] = dict(coarse=known)
+            view = js['bufferViews'][js['accessors'][known]['bufferView']]
+            view.update(byteOffset=len(blob), byteLength=few.nbytes)
+            js['accessors'][known]['count'] = few.size
+            blob += few.tobytes() + b'\0' * (-few.nbytes % 4)
+    js['buffers'][0]['byteLength'] = len(blob)
+    text = json.dumps(js, separators=(',', ':')).encode()
+    text += b' ' * (-len(text) % 4)
+    with open(path, 'wb') as out:
+        out.write(struct.pack('<III', 0x46546C67, 2, 28 + len(text) + len(blob)))
+        out.write(struct.pack('<II', len(text), 0x4E4F534A) + text + struct.pack('<II', len(blob), 0x004E4942) + blob)
+    return told
+
+
+if __name__ == '__main__':
+    for name in sys.argv[2:]:
+        print('COARSE', name.split('/')[-1], *coarsen(name, float(sys.argv[1])))
