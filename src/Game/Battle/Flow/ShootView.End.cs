@@ -44,8 +44,11 @@ public sealed partial class ShootView
     /// <summary>Not any more once the player has left: what he has won waits for him.</summary>
     private void OpenResultLater() => Game.DelayedCall(() =>
     {
-        if (this)
-            BattleDataSource.OpenResult(IsTimeLevel ? UITag.CountDownPanel : UITag.BattleBalancePanel);
+        if (!this)
+            return;
+        // It would show through behind the result's own.
+        Show(headShots?.Object, false);
+        BattleDataSource.OpenResult(IsTimeLevel ? UITag.CountDownPanel : UITag.BattleBalancePanel);
     }, ResultAfter);
 
     /// <summary>A mode of its own has a result of its own, which comes while the battle's panel fades.</summary>
