@@ -1,6 +1,8 @@
 """Gives each large mesh of a model file a second list of triangles: fewer, over the same points, for whoever stands a few steps away.
 
     coarse.py ERROR file.glb ...      the largest error is in metres
+
+A far twin's list is only for its shadow: colours don't matter there.
 """
 import heapq
 import json
@@ -13,8 +15,9 @@ TYPES = {5120: np.int8, 5121: np.uint8, 5123: np.uint16, 5125: np.uint32, 5126: 
 PARTS = {'SCALAR': 1, 'VEC2': 2, 'VEC3': 3, 'VEC4': 4}
 FEW = 300  # triangles that nobody needs to halve
 
-# How much a point may differ in colour, or in what bones hold it, from those around it: as much as the largest error of its place.
+# How much the colour of a place may change, and the share of a bone in it: as much as the largest error of the place itself.
 PAINT, BEND = 0.15, 0.4
+APART = 1.5  # largest errors that surfaces need between them, or one may come through the other
 
 
 def read(js, blob, index):
@@ -25,7 +28,7 @@ def read(js, blob, index):
     return values / np.iinfo(kind).max if a.get('normalized') else values.astype(float)
 
 
-def fewer(points, nature, corners, error):
+def fewer(points, nature, corners, error, apart):
     """Lets points run into neighbours, the one that is missed least first, until one would be missed. Points that share a place move together."""
     _, place = np.unique(points.round(5), axis=0, return_inverse=True)
     place = place.ravel()
@@ -62,16 +65,29 @@ def fewer(points, nature, corners, error):
             side = np.cross(along, normals[0])
             add(side / (np.linalg.norm(side) or 1), where[a], along @ along * 4, a, b)
 
-    # Whatever differs from all round it is seen: an eye, a stripe, a joint.
-    odd = np.zeros(len(where))
-    for p, mine in enumerate(around):
-        for v in {v for i in mine for v in faces[i] if place[v] == p}:
-            ring = [w for i in mine if v in faces[i] for w in faces[i] if w != v]
-            odd[p] = max(odd[p], np.linalg.norm(nature[v] - nature[ring].mean(0)))
+    # Of all that has run into a place: what was painted there, and which bones held it, may not be lost little by little.
+    least, most = np.full((len(where), nature.shape[1]), np.inf), np.full((len(where), nature.shape[1]), -np.inf)
+    np.minimum.at(least, place, nature)
+    np.maximum.at(most, place, nature)
+    low, high = least.copy(), most.copy()
+    stays = np.zeros(len(where), bool)
+
+    # What lies close over something else stays, and so does what it lies on: skin would cover the eyes.
+    island = np.arange(len(where))
+    while True:
+        joined = island.copy()
+        for edge in edges:
+            joined[list(edge)] = joined[list(edge)].min()
+        if (joined == island).all():
+            break
+        island = joined
+    for p, at in enumerate(where):
+        if (((where[island != island[p]] - at) ** 2).sum(1) < apart**2).any():
+            stays[p] = True
 
     def price(p, q):
-        at = np.append(where[q], 1)
-        return max(at @ planes[p] @ at, 0) / (weight[p] or 1) + odd[p] ** 2
+        at, change = np.append(where[q], 1), np.maximum(most[p] - low[q], high[q] - least[p])
+        return np.inf if stays[p] else max(at @ planes[p] @ at, 0) / (weight[p] or 1) + change @ change
 
     def moves(p, q):
         """Which point goes where if all at p run into q; none if it would tear, fold or turn the surface."""
@@ -110,7 +126,7 @@ def fewer(points, nature, corners, error):
         around[p] = set()
         planes[q] += planes[p]
         weight[q] += weight[p]
-        odd[q] = max(odd[q], odd[p])
+        least[q], most[q] = np.minimum(least[q], least[p]), np.maximum(most[q], most[p])
         stamp[p] = -1
         stamp[q] += 1
         for r in {place[v] for i in around[q] for v in faces[i]} - {q}:
@@ -123,32 +139,36 @@ def coarsen(path, error):
     data = open(path, 'rb').read()
     size = struct.unpack('<I', data[12:16])[0]
     js, blob = json.loads(data[20 : 20 + size]), data[28 + size :]
-    told = []
-    for mesh in js['meshes']:
-        for part in mesh['primitives']:
-            corners = read(js, blob, part['indices']).astype(int).ravel()
-            if len(corners) < FEW * 3:
-                continue
-            find = lambda name: read(js, blob, part['attributes'][name]) if name in part['attributes'] else None
-            points, colors, joints = find('POSITION'), find('COLOR_0'), find('JOINTS_0')
-            nature = np.zeros((len(points), 0)) if colors is None else colors[:, :3] * error / PAINT
-            if joints is not None:
-                bones = np.zeros((len(points), int(joints.max()) + 1))
-                for j, w in zip(joints.astype(int).T, find('WEIGHTS_0').T):
-                    np.add.at(bones, (np.arange(len(points)), j), w)
-                nature = np.hstack([nature, bones * error / BEND])
-            few = fewer(points, nature, corners, error)
-            told.append(f'{len(corners) // 3} > {len(few)}')
-            known = part.get('extras', {}).get('coarse')
-            if known is None:
-                known = len(js['accessors'])
-                js['accessors'].append(dict(componentType=5123, type='SCALAR', bufferView=len(js['bufferViews'])))
-                js['bufferViews'].append(dict(buffer=0, target=34963))
-                part['extras'] = dict(coarse=known)
-            view = js['bufferViews'][js['accessors'][known]['bufferView']]
-            view.update(byteOffset=len(blob), byteLength=few.nbytes)
-            js['accessors'][known]['count'] = few.size
-            blob += few.tobytes() + b'\0' * (-few.nbytes % 4)
+    casts = path.endswith('_far.glb')
+    parts, told = [part for mesh in js['meshes'] for part in mesh['primitives']], []
+    # Lists of an earlier run lie behind all that others need.
+    old = {js['accessors'][part['extras']['coarse']]['bufferView'] for part in parts if 'coarse' in part.get('extras', {})}
+    end = max(view.get('byteOffset', 0) + view['byteLength'] for i, view in enumerate(js['bufferViews']) if i not in old)
+    blob = blob[: end + -end % 4]
+    for part in parts:
+        corners = read(js, blob, part['indices']).astype(int).ravel()
+        if len(corners) < FEW * 3:
+            continue
+        find = lambda name: read(js, blob, part['attributes'][name]) if name in part['attributes'] else None
+        points, colors, joints = find('POSITION'), find('COLOR_0'), find('JOINTS_0')
+        nature = np.zeros((len(points), 0)) if casts or colors is None else colors[:, :3] * error / PAINT
+        if joints is not None:
+            bones = np.zeros((len(points), int(joints.max()) + 1))
+            for j, w in zip(joints.astype(int).T, find('WEIGHTS_0').T):
+                np.add.at(bones, (np.arange(len(points)), j), w)
+            nature = np.hstack([nature, bones * error / BEND])
+        few = fewer(points, nature, corners, error, 0 if casts else APART * error)
+        told.append(f'{len(corners) // 3} > {len(few)}')
+        known = part.get('extras', {}).get('coarse')
+        if known is None:
+            known = len(js['accessors'])
+            js['accessors'].append(dict(componentType=5123, type='SCALAR', bufferView=len(js['bufferViews'])))
+            js['bufferViews'].append(dict(buffer=0, target=34963))
+            part['extras'] = dict(coarse=known)
+        view = js['bufferViews'][js['accessors'][known]['bufferView']]
+        view.update(byteOffset=len(blob), byteLength=few.nbytes)
+        js['accessors'][known]['count'] = few.size
+        blob += few.tobytes() + b'\0' * (-few.nbytes % 4)
     js['buffers'][0]['byteLength'] = len(blob)
     text = json.dumps(js, separators=(',', ':')).encode()
     text += b' ' * (-len(text) % 4)

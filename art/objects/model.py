@@ -3,7 +3,6 @@ import json
 import math
 import os
 import struct
-import sys
 
 import numpy as np
 from mathutils import Vector
@@ -12,8 +11,6 @@ from mathutils.bvhtree import BVHTree
 from solid import Piece
 
 HERE = os.path.dirname(os.path.abspath(__file__))
-sys.path.append(os.path.dirname(HERE))
-from coarse import coarsen
 
 
 def rays(count=40):
@@ -274,14 +271,11 @@ class Thing:
             nodes[0]['extras'] = dict(clips=self.notes)
         text = json.dumps(root, separators=(',', ':')).encode()
         text += b' ' * (-len(text) % 4)
-        is_held = path.startswith('weapons/')
         path = os.path.join(HERE, '../../content/models', path + '.glb')
         os.makedirs(os.path.dirname(path), exist_ok=True)
         with open(path, 'wb') as out:
             out.write(struct.pack('<III', 0x46546C67, 2, 28 + len(text) + len(binary)))
             out.write(struct.pack('<II', len(text), 0x4E4F534A) + text + struct.pack('<II', len(binary), 0x004E4942) + binary)
-        if is_held:
-            coarsen(path, 0.0005)
         print(f'MADE {self.name}: {triangles} triangles, {sum(len(m[1]) for m in made)} corners, {len(self.clips)} clips, {os.path.getsize(path) // 1024} KB')
 
 

@@ -92,7 +92,7 @@ public sealed class Camera : Component
     /// <summary>Somebody waits for the picture as this camera alone sees it.</summary>
     internal bool IsAwaited => AfterDraw is not null;
 
-    /// <summary>What it has drawn, for hooks after drawing; none where it drew straight onto the screen.</summary>
+    /// <summary>What it has drawn, for hooks after drawing; none where it drew onto the screen or into its target.</summary>
     internal RenderTarget? Picture { get; set; }
 
     internal void Drawing() => BeforeDraw?.Invoke(this);

@@ -54,15 +54,9 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
             batch.Positions.Add(reader.Place(Vector3.Transform(p, place)));
 
         float[]? order = part.TryGetProperty("indices", out JsonElement indices) ? file.Numbers(indices.GetInt32()) : null;
-        int before = batch.Indices.Count;
         AddTriangles(batch.Indices, order);
-        bool isCoarser = part.TryGetProperty("extras", out JsonElement extras) && extras.TryGetProperty("coarse", out indices);
-        if (isCoarser && batch.Coarse.Count == 0)
-            batch.Coarse.AddRange(batch.Indices[..before]);
-        if (isCoarser)
-            AddTriangles(batch.Coarse, file.Numbers(indices.GetInt32()));
-        else if (batch.Coarse.Count > 0)
-            batch.Coarse.AddRange(batch.Indices[before..]);
+        bool isCoarser = part.TryGetProperty("extras", out JsonElement extras) && extras.ValueKind == JsonValueKind.Object && extras.TryGetProperty("coarse", out indices);
+        AddTriangles(batch.Coarse, isCoarser ? file.Numbers(indices.GetInt32()) : order);
 
         void AddTriangles(List<ushort> to, float[]? order)
         {
@@ -147,7 +141,7 @@ internal sealed class MeshCollector(GlbFile file, ModelReader reader)
                 FillUvs(Positions.Count);
             return new Mesh
             {
-                Name = name, Positions = [.. Positions], Normals = [.. Normals], Indices = [.. Indices], Coarse = [.. Coarse], Colors = [.. Colors],
+                Name = name, Positions = [.. Positions], Normals = [.. Normals], Indices = [.. Indices], Coarse = Coarse.Count < Indices.Count ? [.. Coarse] : [], Colors = [.. Colors],
                 Uvs = [.. Uvs], Bones = [.. Bones], Weights = [.. Weights], Bone = Bone,
             };
         }

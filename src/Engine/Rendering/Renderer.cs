@@ -138,6 +138,7 @@ internal sealed class Renderer
     private void Rehearse(Camera camera, DrawList list)
     {
         rehearsed = (Quality.Class, GraphicsCard.Generation);
+        ScreenCopy.Rehearse(camera.Picture);
         Camera? hands = held;
         held = null;
         Vector3 speck = new(0, 0, 0.01f);
@@ -170,7 +171,6 @@ internal sealed class Renderer
         foreach (ScreenEffect effect in camera.Effects)
             if (Quality.Class >= effect.From)
                 ScreenPass.Draw(view, effect.Material, effect.Material.LooksAtPicture ? smoothed ?? picture : null, 1);
-        ScreenCopy.Rehearse(picture);
         smoothed?.Return();
         picture?.Return();
         held = hands;

@@ -33,15 +33,16 @@ public sealed unsafe class ScreenCopy(int width, int height) : Texture(width, he
     /// <summary>To be called from the camera's hook after drawing.</summary>
     public void Take(Camera from) => Take(from.Picture);
 
-    /// <summary>The screen itself can only be copied once it is finished: a processor that draws would wait for that.</summary>
     private void Take(RenderTarget? picture)
     {
         if (picture is null)
         {
+            // The screen can only be copied once it is finished: a processor that draws waits for that.
             ShaderProgram.SetTexture(0, Id);
             Copy(Texture2D, 0, 0, 0, (Screen.Width - Width) / 2, (Screen.Height - Height) / 2, Width, Height);
             return;
         }
+        // Makes the frame too.
         _ = Id;
         Rlgl.EnableFramebuffer(frame);
         // The whole picture at its size on the screen, of which only the middle falls in here.
@@ -53,10 +54,13 @@ public sealed unsafe class ScreenCopy(int width, int height) : Texture(width, he
 
     private protected override void Upload()
     {
+        // The first to ask may be the glass, in the middle of a picture: that goes on where it was.
+        uint drawn = Rlgl.GetActiveFramebuffer();
         base.Upload();
         frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(frame, id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         framePiece = new CardPiece(frame, Rlgl.UnloadFramebuffer);
+        Rlgl.EnableFramebuffer(drawn);
     }
 
     internal override void Unload()
