@@ -17,6 +17,7 @@ FEW = 300  # triangles that nobody needs to halve
 
 # How much the colour of a place may change, and the share of a bone in it: as much as the largest error of the place itself.
 PAINT, BEND = 0.15, 0.4
+TIP = 0.6  # how much all neighbours must lie on one side: 1 is a needle's
 APART = 1.5  # largest errors that surfaces need between them, or one may come through the other
 
 
@@ -59,7 +60,7 @@ def fewer(points, nature, corners, error, apart):
         for i in range(3):
             edges.setdefault(frozenset((place[t[i]], place[t[i - 2]])), []).append(normal / (area or 1))
     for edge, normals in edges.items():
-        if len(normals) == 1 and len(edge) == 2:
+        if len(normals) == 1:
             a, b = edge
             along = where[b] - where[a]
             side = np.cross(along, normals[0])
@@ -70,7 +71,16 @@ def fewer(points, nature, corners, error, apart):
     np.minimum.at(least, place, nature)
     np.maximum.at(most, place, nature)
     low, high = least.copy(), most.copy()
-    stays = np.zeros(len(where), bool)
+
+    # A tip lies in the planes of its sides: it would shrink, and an ear with it.
+    ways, count = np.zeros((len(where), 3)), np.zeros(len(where))
+    for a, b in edges:
+        way = where[b] - where[a]
+        way /= np.linalg.norm(way)
+        ways[a] += way
+        ways[b] -= way
+        count[[a, b]] += 1
+    stays = np.linalg.norm(ways, axis=1) > TIP * count
 
     # What lies close over something else stays, and so does what it lies on: skin would cover the eyes.
     island = np.arange(len(where))
@@ -111,7 +121,7 @@ def fewer(points, nature, corners, error, apart):
         return map_
 
     stamp = [0] * len(where)
-    heap = [(price(a, b), a, b, 0, 0) for edge in edges if len(edge) == 2 for a, b in (tuple(edge), tuple(edge)[::-1])]
+    heap = [(price(a, b), a, b, 0, 0) for edge in edges for a, b in (tuple(edge), tuple(edge)[::-1])]
     heapq.heapify(heap)
     while heap and heap[0][0] < error * error:
         _, p, q, mine, other = heapq.heappop(heap)

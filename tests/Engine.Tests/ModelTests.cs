@@ -47,7 +47,7 @@ public sealed class ModelTests
         Assert.Contains(model.Clips, c => c is { Loops: true, GroundSpeed: > 1, Events.Length: > 1 });
     }
 
-    [Theory, InlineData("creatures/deer", 0.7f), InlineData("creatures/wolf_far", 0.6f), InlineData("people/marshal", 0.7f)]
+    [Theory, InlineData("creatures/deer", 0.7f), InlineData("creatures/hare_far", 0.6f), InlineData("people/marshal", 0.7f)]
     public void FewerTrianglesReachAsFar(string name, float share)
     {
         Model model = Resources.Load<Model>(name)!;

@@ -41,6 +41,8 @@ internal sealed class TargetArrows(SceneObject root)
             if (Items.Take(UITag.EnterArrow, root) is { } arrow)
                 arrows.Add(arrow);
         danger = Items.Take(UITag.DangerArrow, root);
+        if (danger is not null)
+            danger.Active = false;
         Hide(0);
     }
 

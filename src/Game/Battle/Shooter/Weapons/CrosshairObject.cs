@@ -16,7 +16,10 @@ public sealed class CrosshairObject : Component
     /// <summary>What a better scope shows besides.</summary>
     [Child("View/Scope/Better", Optional = true)] public SceneObject? BetterScope { get; set; }
 
-    private readonly List<(Image Line, Color Usual)> lines = [];
+    /// <summary>How far the lines reach where they shine: in no window is the glass smaller.</summary>
+    private const float Glass = 288;
+
+    private readonly List<(Image Line, Color Usual, Vector2 At, Vector2 Size)> lines = [];
     private Camera? eye;
     private ClipPlayer? m_anim;
     private Bow_Anim mCurStatus;
@@ -30,7 +33,7 @@ public sealed class CrosshairObject : Component
         EventBus.AddListener<bool>(Thermal, Shine, permanent: true);
         if (Scope)
             foreach (Image line in Scope.GetAllInChildren<Image>(inactive: true))
-                lines.Add((line, line.Tint));
+                lines.Add((line, line.Tint, line.Object.Rect!.Anchored, line.Object.Rect.SizeDelta));
     }
 
     protected override void OnStart() => mCurStatus = Bow_Anim.intro;
@@ -100,8 +103,13 @@ public sealed class CrosshairObject : Component
         if (!eye || Object.GetInChildren<Canvas>(inactive: true) is not { } view)
             return;
         view.Camera = on && Object.World.Scenes.FindComponent<Shoot>()?.uiCamera is { } before ? before : eye;
-        foreach (var (line, usual) in lines)
+        Vector2 reach = new(on ? Glass : float.MaxValue);
+        foreach (var (line, usual, at, size) in lines)
+        {
             line.Tint = on ? Shining : usual;
+            Vector2 from = Vector2.Max(at - size / 2, -reach), to = Vector2.Min(at + size / 2, reach);
+            (line.Object.Rect!.Anchored, line.Object.Rect.SizeDelta) = ((from + to) / 2, to - from);
+        }
     }
 
     /// <summary>A shotgun was taken in hand.</summary>
