@@ -5,28 +5,18 @@
 A far twin's list is only for its shadow: colours don't matter there.
 """
 import heapq
-import json
-import struct
 import sys
 
 import numpy as np
 
-TYPES = {5120: np.int8, 5121: np.uint8, 5123: np.uint16, 5125: np.uint32, 5126: np.float32}
-PARTS = {'SCALAR': 1, 'VEC2': 2, 'VEC3': 3, 'VEC4': 4}
+from pack import Glb, write
+
 FEW = 300  # triangles that nobody needs to halve
 
 # How much the colour of a place may change, and the share of a bone in it: as much as the largest error of the place itself.
 PAINT, BEND = 0.15, 0.4
 TIP = 0.6  # how much all neighbours must lie on one side: 1 is a needle's
 APART = 1.5  # largest errors that surfaces need between them, or one may come through the other
-
-
-def read(js, blob, index):
-    a = js['accessors'][index]
-    view, kind, parts = js['bufferViews'][a['bufferView']], np.dtype(TYPES[a['componentType']]), PARTS[a['type']]
-    at = view.get('byteOffset', 0) + a.get('byteOffset', 0)
-    values = np.ndarray((a['count'], parts), kind, blob, at, (view.get('byteStride', parts * kind.itemsize), kind.itemsize))
-    return values / np.iinfo(kind).max if a.get('normalized') else values.astype(float)
 
 
 def fewer(points, nature, corners, error, apart):
@@ -146,9 +136,8 @@ def fewer(points, nature, corners, error, apart):
 
 
 def coarsen(path, error):
-    data = open(path, 'rb').read()
-    size = struct.unpack('<I', data[12:16])[0]
-    js, blob = json.loads(data[20 : 20 + size]), data[28 + size :]
+    glb = Glb(path)
+    js, blob = glb.json, glb.bin
     casts = path.endswith('_far.glb')
     parts, told = [part for mesh in js['meshes'] for part in mesh['primitives']], []
     # Lists of an earlier run lie behind all that others need.
@@ -156,10 +145,10 @@ def coarsen(path, error):
     end = max(view.get('byteOffset', 0) + view['byteLength'] for i, view in enumerate(js['bufferViews']) if i not in old)
     blob = blob[: end + -end % 4]
     for part in parts:
-        corners = read(js, blob, part['indices']).astype(int).ravel()
+        corners = glb.read(part['indices'])[0].astype(int).ravel()
         if len(corners) < FEW * 3:
             continue
-        find = lambda name: read(js, blob, part['attributes'][name]) if name in part['attributes'] else None
+        find = lambda name: glb.read(part['attributes'][name])[0].astype(float) if name in part['attributes'] else None
         points, colors, joints = find('POSITION'), find('COLOR_0'), find('JOINTS_0')
         nature = np.zeros((len(points), 0)) if casts or colors is None else colors[:, :3] * error / PAINT
         if joints is not None:
@@ -180,11 +169,7 @@ def coarsen(path, error):
         js['accessors'][known]['count'] = few.size
         blob += few.tobytes() + b'\0' * (-few.nbytes % 4)
     js['buffers'][0]['byteLength'] = len(blob)
-    text = json.dumps(js, separators=(',', ':')).encode()
-    text += b' ' * (-len(text) % 4)
-    with open(path, 'wb') as out:
-        out.write(struct.pack('<III', 0x46546C67, 2, 28 + len(text) + len(blob)))
-        out.write(struct.pack('<II', len(text), 0x4E4F534A) + text + struct.pack('<II', len(blob), 0x004E4942) + blob)
+    write(path, js, blob)
     return told
 
 
