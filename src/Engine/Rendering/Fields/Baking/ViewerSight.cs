@@ -15,7 +15,7 @@ internal sealed class ViewerSight
     private const float PixelsAtOneMetre = 1400;
 
     /// <summary>Nobody misses a blade at his feet that shows with fewer pixels among others; within so many metres.</summary>
-    private const int FewPixels = 3, AtHisFeet = 12;
+    private const int FewPixels = 6, AtHisFeet = 22;
 
     /// <summary>Moments in the wind, each with the eye turned so many degrees past what it looks at, and leant so many metres ahead.</summary>
     private static readonly (float Time, float Turn, float Ahead)[] Looks = [(0, 0, 0.15f), (2.9f, -14, -0.1f), (5.6f, 14, 0.35f)];
