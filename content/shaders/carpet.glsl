@@ -29,7 +29,7 @@ void main() {
 #endif
     p += vertexCorner.xyz * 4. * grown * extent.w;
     float up = vertexPaint.r, own = vertexCorner.w * 40.;
-    p.x += up * wind * .25 * (wave(now * 2.1 + own) + .4);
+    p.x += up * wind * .25 * (nearSine(now * 2.1 + own) + .4);
     gl_Position = project * vec4(p, 1.);
 
     vec4 soil = textureLod(texture0, uv, 1.);

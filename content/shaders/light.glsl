@@ -33,7 +33,7 @@ float shadowAt(vec3 place) {
 }
 
 // A sine, as near as wind and clouds need it: a processor that draws takes several times as long for the real one.
-float wave(float angle) {
+float nearSine(float angle) {
     float t = fract(angle * .15915494 + .5) * 2. - 1., y = 4. * t * (1. - abs(t));
     return y * (.775 + .225 * abs(y));
 }
@@ -41,7 +41,7 @@ float wave(float angle) {
 // Clouds pass before the sun: 0 in the open to cloudShade under a thick one.
 float cloudAt(vec3 place) {
     vec2 p = place.xz * .011 - now * vec2(.16, .05);
-    return cloudShade * smoothstep(.05, .6, wave(p.x + 1.7 * wave(p.y * .7)) * wave(p.y * 1.1 + 1.3 * wave(p.x * .6)));
+    return cloudShade * smoothstep(.05, .6, nearSine(p.x + 1.7 * nearSine(p.y * .7)) * nearSine(p.y * 1.1 + 1.3 * nearSine(p.x * .6)));
 }
 // What they leave of the light on a place that gets this much sun.
 vec3 underClouds(vec3 place, float sunlit) {

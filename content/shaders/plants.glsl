@@ -13,10 +13,10 @@ uniform vec4 extent;
 
 void main() {
     vec3 p = patchAt.xyz + vertexPosition.xyz * patchAt.w;
-    float own = vertexPosition.w * 6.3, gust = wave(now * 1.1 + p.x * .026 - p.z * .018) * .6 + .4; // gusts roll over the field
+    float own = vertexPosition.w * 6.3, gust = nearSine(now * 1.1 + p.x * .026 - p.z * .018) * .6 + .4; // gusts roll over the field
     float bend = vertexColor.a * wind * (.3 + .5 * gust);
-    p.x += bend * (wave(now * 2.1 + own + p.x * .08) + .6 * gust);
-    p.z += bend * .6 * wave(now * 1.7 + own * 1.7);
+    p.x += bend * (nearSine(now * 2.1 + own + p.x * .08) + .6 * gust);
+    p.z += bend * .6 * nearSine(now * 1.7 + own * 1.7);
     gl_Position = project * vec4(p, 1.);
 
     sway = vertexColor.a;

@@ -11,6 +11,9 @@ namespace Windage.Engine.Rendering;
 /// <summary>Draws a world's picture: each camera in turn, then what lies straight on the screen.</summary>
 internal sealed class Renderer
 {
+    /// <summary>Milliseconds after which what can wait should: there are sixteen, and edges and interface are still to come.</summary>
+    private const double Late = 11;
+
     private static readonly Material Copy = new() { Shader = "copy" }, Smooth = new() { Shader = "smooth" }, Veil = new() { Shader = "veil" };
     private static readonly Color Cold = new(0.03f, 0.03f, 0.03f);
     private readonly View view = new();
@@ -206,7 +209,7 @@ internal sealed class Renderer
             // Through a scope it was narrowed, but shadows reach further.
             view.Look(camera, view.Width, view.Height);
             // What the last picture still took counts: the screen waits for both.
-            shadows.TakeNext(view, list, models, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            shadows.TakeNext(view, list, models, isLate: Stopwatch.GetElapsedTime(began).TotalMilliseconds > Late);
         }
         if (picture is not null && (lookers == 0 || smooths))
             picture = Bring(picture, smooths ? Smooth : Copy, 1, toScreen: lookers == 0, circle);

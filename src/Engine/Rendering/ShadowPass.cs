@@ -22,13 +22,6 @@ internal sealed class ShadowPass
 
     /// <summary>For a fallen animal before the eye. Further away steps hardly show, and without a graphics card each picture would last a twelfth longer.</summary>
     private const float SoftWithin = 25;
-
-    /// <summary>
-    /// Milliseconds after which what can wait should: there are sixteen, and edges and interface are still to come. After the second it waits even
-    /// though it has waited before.
-    /// </summary>
-    private const double Late = 11, TooLate = 14;
-
     private static readonly Material Blob = new() { Shader = "blob" }, Soften = new() { Shader = "soften" };
 
     private readonly View sunView = new();
@@ -83,11 +76,11 @@ internal sealed class ShadowPass
     /// <param name="view">The camera's.</param>
     /// <param name="list">Has all that casts shadows.</param>
     /// <param name="models">Draws them.</param>
-    /// <param name="spent">Milliseconds on this picture so far. When it is late, the next one does without a new mask and takes it then.</param>
-    public void TakeNext(View view, DrawList list, ModelPass models, double spent)
+    /// <param name="isLate">The next picture will do without it and take it then.</param>
+    public void TakeNext(View view, DrawList list, ModelPass models, bool isLate)
     {
         IsNextDue = false;
-        hasWaited = spent > Late && mask.Camera == view.Camera && mask.IsRecent(Time.Frame + 1, spent > TooLate);
+        hasWaited = isLate && mask.Camera == view.Camera && mask.IsRecent(Time.Frame + 1);
         if (hasWaited)
             return;
         Draw(view, list, models);

@@ -20,9 +20,6 @@ internal sealed class PatchPainter
     /// <summary>Of the grass that was planted for whoever looks down at his feet: through a lens, or from elsewhere, less of it will do.</summary>
     private const float OthersShare = 0.35f;
 
-    /// <summary>Metres within which the hunter sees what he does from his place, and the share of its distance for what stands further off.</summary>
-    private const float AtHome = 0.1f, SameSight = 0.06f;
-
     private static readonly PointPart[] Form =
         [new(0, 4, PointPart.Short, 0), new(3, 4, PointPart.Byte, 8)];
 
@@ -79,7 +76,7 @@ internal sealed class PatchPainter
             _ => (0.85f, 1f),
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
-        float fromHome = share == 1 ? FromHome(view) : float.MaxValue;
+        bool isAtHome = share == 1 && IsAtHome(view);
         float atFeet = Math.Min(share, view.Nearness < 0.9f ? OthersShare : ShareFrom(view.Eye));
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
@@ -93,10 +90,7 @@ internal sealed class PatchPainter
             // Whoever stands in the middle of far grass has its edge before his eyes.
             float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
             int detail = PatchDetail.For(patch.IsGrass, pixels);
-            float turn = fromHome / distances[i];
-            var (first, count) = patch.Seen?.Detail == detail && (fromHome < AtHome || turn < SameSight)
-                ? patch.Seen.Between(azimuth - halfView - turn * Angles.ToDegrees, azimuth + halfView + turn * Angles.ToDegrees)
-                : (0, patch.CountOf(detail, PatchDetail.IsThick(patch.Centre) ? atFeet : share));
+            var (first, count) = !isAtHome || patch.Seen?.Detail != detail ? (0, patch.CountOf(detail, PatchDetail.IsThick(patch.Centre) ? atFeet : share)) : patch.Seen.Between(azimuth - halfView, azimuth + halfView);
             if (count == 0)
                 continue;
             DrawState.Solid(patch.IsGrass ? Cull.None : Cull.Back);
@@ -117,16 +111,12 @@ internal sealed class PatchPainter
     private static float ShareFrom(Vector3 eye) =>
         Camera.Main is { } own ? Noise.Mix(1, OthersShare, Noise.Step(0.5f, 1, Vector3.Distance(eye, own.Object.Position) / Unit)) : 1;
 
-    /// <summary>
-    /// How far the naked eye is from where the hunter's would be that looks the same way, in metres. There much stands behind other things, and
-    /// needn't be drawn.
-    /// </summary>
-    private float FromHome(View view)
+    /// <summary>Whether the hunter looks from where he stands, with the naked eye: much stands behind other things then, and needn't be drawn.</summary>
+    private bool IsAtHome(View view)
     {
-        if (view.Nearness <= 0.9f || view.Height >= 1300)
-            return float.MaxValue;
-        Vector3 way = Vector3.Normalize(view.Forward with { Y = 0 }), eye = view.Eye / Unit - new Vector3(0, height + SeenPart.EyeHeight, 0);
-        return (eye - way * Math.Clamp(Vector3.Dot(eye, way), SeenPart.LeastAhead, SeenPart.MostAhead)).Length();
+        Vector3 way = Vector3.Normalize(view.Forward with { Y = 0 }), eye = view.Eye / Unit;
+        eye -= way * Math.Clamp(Vector3.Dot(eye, way), SeenPart.LeastAhead, SeenPart.MostAhead);
+        return view.Nearness > 0.9f && view.Height < 1300 && MathF.Abs(eye.Y - height - SeenPart.EyeHeight) < 0.1f && new Vector2(eye.X, eye.Z).Length() < 0.1f;
     }
 
     /// <summary>How far to the side the picture reaches, in compass degrees: further when it is tilted.</summary>

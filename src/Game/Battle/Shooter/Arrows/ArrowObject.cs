@@ -115,10 +115,9 @@ public sealed class ArrowObject : Component
             yield return null;
             float since = Time.Real - began;
             Object.Position = start + way * model.GetMoveDistance(since);
-            // It lands one picture later: a death and the camera's search for a view of it would together make one late.
             if (getNextHitTarget(next, data) is { } hit && since >= hit.hitTime)
                 Strike(data, hit, next++);
-            else if (since > data.hitTime && next == data.listResults.Count)
+            if (since > data.hitTime && next == data.listResults.Count)
                 break;
         }
         while (true);
