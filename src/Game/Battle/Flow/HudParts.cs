@@ -101,6 +101,9 @@ public interface IFloatingWords : IHudPart
 public interface IHeadShots : IHudPart
 {
     void OnHeadShot(BattlePlayerInfo player);
+
+    /// <summary>Something else has to be told in the same place.</summary>
+    void MakeRoom();
 }
 
 /// <summary>Rewards that are handed out during a battle.</summary>

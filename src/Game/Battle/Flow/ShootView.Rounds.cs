@@ -110,8 +110,10 @@ public sealed partial class ShootView
         });
         windUI?.showWindUI(wind.getActivatedWind, wind.getActivatedWindWithBuff);
         fieldMgr?.windTakeEffect(wind.getActivatedWind);
-        if (wind.realWind != default)
-            firstWords?.Tell(Mistakes.WindText);
+        if (wind.realWind == default)
+            return;
+        headShots?.MakeRoom();
+        firstWords?.Tell(Mistakes.WindText);
     }
 
     /// <summary>A companion takes the wind away, or lets it blow again.</summary>

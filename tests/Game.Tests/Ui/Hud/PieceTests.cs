@@ -6,7 +6,7 @@ namespace Windage.Tests.Ui.Hud;
 /// <summary>What a battle's screen gives, counts and teaches.</summary>
 public sealed class PieceTests : BattleTest
 {
-    private const int ShotgunWaves = 7;
+    private const int ShotgunWaves = 7, WindyHunt = 10014;
 
     public PieceTests() => UIMainController.Ensure();
 
@@ -105,6 +105,21 @@ public sealed class PieceTests : BattleTest
         Assert.True(banner.point.Active);
         World.Run(1);
         Assert.False(banner.point.Active);
+    }
+
+    [Fact]
+    public void ANewWindIsToldBetweenTheAlarmBarAndTheWordsForAShot()
+    {
+        Enter(WindyHunt);
+        World.Run(1);
+        UIWind_Indicator wind = Piece<UIWind_Indicator>();
+        wind.showWindUI(Vector3.UnitX, Vector3.UnitX);
+        World.Run(0.6f);
+        SceneObject bar = UIBaseController.Instance!.GetLayerTransform(UILayer.Noraml)["BattleMainUIPanel(Clone)/View/parent/Stand_Guard"];
+        Assert.InRange(Edge(wind.Object, 1), 0, Edge(bar, -1));
+        Assert.True(Edge(wind.txt_WindNum.Object, -1) > Edge(Piece<UIShootResult>().txt_Miss_Result.Object, 1));
+
+        static float Edge(SceneObject thing, int side) => thing.Rect!.ScreenPoint.Y + side * thing.Rect.Size.Y / 2 * thing.Rect.OnCanvas!.Scale;
     }
 
     [Theory, InlineData(10, 5, 60, 6, -6.67f), InlineData(349, 0, 30, 0, 6.5f), InlineData(0, 350, 10, -6, 0)]

@@ -15,6 +15,9 @@ public sealed class Eyepiece : Component
     private Vector3 ahead;
     private float zoom;
 
+    /// <summary>Of the screen, in pixels, when the picture was taken: a window may be drawn larger while the weapon comes up.</summary>
+    private float heightThen;
+
     protected override void OnCreated()
     {
         glass = Require<ModelRenderer>().OwnMaterial;
@@ -46,6 +49,7 @@ public sealed class Eyepiece : Component
     {
         eye.AfterDraw -= Keep;
         MakeRoom().Take(eye);
+        heightThen = Screen.Height;
         ahead = eye.Object.Forward * FarAhead;
     }
 
@@ -54,7 +58,7 @@ public sealed class Eyepiece : Component
         if (picture is null || !eye)
             return;
         Vector3 moved = eye.WorldToViewport(eye.Object.Position + ahead);
-        Vector2 screen = new Vector2(Screen.Width, Screen.Height) / picture.Width;
+        Vector2 screen = new Vector2(eye.Aspect, 1) * heightThen / picture.Width;
         Vector2 turned = new Vector2(moved.X - 0.5f, moved.Y - 0.5f) * screen;
         glass.Set("seen", new Vector4(turned, screen.X / (2 * zoom), screen.Y / (2 * zoom)));
     }

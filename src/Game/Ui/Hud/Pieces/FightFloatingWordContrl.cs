@@ -8,8 +8,8 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     /// <summary>Between them stands what the shot has brought, and how much it has hurt whom.</summary>
     private const float ScoreFoot = -72, ScoreTop = 300;
 
-    /// <summary>Room for a word at the window's edge.</summary>
-    private const float HalfWord = 130;
+    /// <summary>Room for a word at the window's edge, and for the bars above it, even when it has risen.</summary>
+    private static readonly Vector2 Edge = new(130, 250);
 
     private static readonly Vector3 Above = new(0, 1, 0);
 
@@ -72,8 +72,8 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     private static void PalyFloatAni(SceneObject word, Vector3 point, Action done) => Follow(word, point, () =>
     {
         float from = word.LocalPosition.Y;
-        Tween.Value(0, RiseBy, Rise, up => word.LocalPosition = Place(point) with { Y = from + up }, word).Done(done);
-    }, isBelowScore: true);
+        Tween.Value(0, RiseBy, Rise, up => word.LocalPosition = PlaceOfWord(word, point) with { Y = from + up }, word).Done(done);
+    }, isWord: true);
 
     /// <summary>One for each combo, until the crown's slots are full.</summary>
     public void FloatingEnergon(ShootView view, Vector3 hitPos)
@@ -103,20 +103,22 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     }
 
     /// <summary>Shows it at the place for as long as its clip lasts.</summary>
-    private static void Follow(SceneObject thing, Vector3 point, Action done, bool isBelowScore = false)
+    private static void Follow(SceneObject thing, Vector3 point, Action done, bool isWord = false)
     {
         thing.Active = true;
         thing.LocalPosition = At();
         Tween.Value(0, 1, BattleDataSource.AnimationPlay(thing.Get<ClipPlayer>()), _ => thing.LocalPosition = At(), thing).Done(done);
 
-        Vector3 At()
-        {
-            Vector3 place = Place(point);
-            if (!isBelowScore)
-                return place;
-            float side = Math.Max((thing.Parent?.Rect?.Size.X ?? 0) / 2 - HalfWord, 0);
-            return new Vector3(Math.Clamp(place.X, -side, side), place.Y is > ScoreFoot and < ScoreTop ? ScoreFoot : place.Y, place.Z);
-        }
+        Vector3 At() => isWord ? PlaceOfWord(thing, point) : Place(point);
+    }
+
+    /// <summary>Below the score, and whole.</summary>
+    private static Vector3 PlaceOfWord(SceneObject word, Vector3 point)
+    {
+        Vector3 place = Place(point);
+        Vector2 room = Vector2.Max((word.Parent?.Rect?.Size ?? default) / 2 - Edge, Vector2.Zero);
+        float height = place.Y is > ScoreFoot and < ScoreTop ? ScoreFoot : place.Y;
+        return new Vector3(Math.Clamp(place.X, -room.X, room.X), Math.Clamp(height, -room.Y, room.Y), place.Z);
     }
 
     private static Vector3 Place(Vector3 point) => BattleDataSource.Instance.PlaceOnPanels(point);

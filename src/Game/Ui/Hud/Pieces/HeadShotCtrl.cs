@@ -36,6 +36,8 @@ public sealed class HeadShotCtrl : Component, IHeadShots
         }
     }
 
+    public void MakeRoom() => point.Active = false;
+
     protected override void Tick()
     {
         if (point.Active && (curTime += Time.Delta) >= timer)
