@@ -110,7 +110,7 @@ internal sealed class GroundMap
                 foreach (Lamp lamp in lamps)
                     lit += color * lamp.On(place, normal);
                 // Land goes over into water by looking like it, so that the straight edges of its triangles don't show.
-                if (land.Plan.Water is { } water && MathF.Abs(place.Y - water.Level) < 1)
+                if (land.Plan.Water is { } water && place.Y < water.Level + 1)
                     lit = Vector3.Lerp(lighting.OnWater(water.Color), lit, Noise.Step(0.1f, 1, land.Terrain.Bank(x, z, UpShore(x, z))));
                 row[i] = Fields.Paint.Pack(lit, (byte)(sunlight * 255));
             }
