@@ -111,7 +111,7 @@ internal sealed class GroundMap
                     lit += color * lamp.On(place, normal);
                 // Land goes over into water by looking like it, so that the straight edges of its triangles don't show.
                 if (land.Plan.Water is { } water && place.Y < water.Level + 1)
-                    lit = Vector3.Lerp(lighting.OnWater(water.Color), lit, Noise.Step(0.1f, 1, land.Terrain.Bank(x, z, UpShore(x, z))));
+                    lit = Vector3.Lerp(lighting.OnWater(water.Color), lit, Noise.Step(0.3f, 1.2f, land.Terrain.Bank(x, z, UpShore(x, z))));
                 row[i] = Fields.Paint.Pack(lit, (byte)(sunlight * 255));
             }
         });
