@@ -85,6 +85,9 @@ public static class CameraPlace
         return way.LengthSquared() == 0 || !Rays.CapsuleCast(from, from, Room / 2, way, out _, way.Length(), Layers.Mask("Wall")) && Land?.CountBetween(from, to, Room / 2) is null or 0;
     }
 
+    /// <summary>Plants and other things that a camera passes so closely that they are at the picture's foot.</summary>
+    public static int CountBelow(Vector3 from, Vector3 to) => Land?.CountBetween(from - new Vector3(0, Below, 0), to - new Vector3(0, Below, 0), Aside) ?? 0;
+
     /// <summary>Nothing stands between, nor round the eye.</summary>
     public static bool Sees(Vector3 eye, Vector3 subject) => Hiding(subject, eye) == 0;
 
