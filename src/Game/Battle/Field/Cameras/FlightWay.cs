@@ -6,7 +6,7 @@ namespace Windage.Battle.Field.Cameras;
 public static class FlightWay
 {
     /// <summary>Units that it goes round, and the shares of the way at which it does so most: an animal that is shown stands near one of the ends.</summary>
-    private static readonly float[] Bows = [0, 10, -10, 20, -20, 30, -30, 45, -45], Widest = [0.5f, 0.3f, 0.7f, 0.12f, 0.88f];
+    private static readonly float[] Bows = [0, 10, -10, 20, -20, 30, -30], Widest = [0.5f, 0.3f, 0.7f, 0.12f, 0.88f];
 
     /// <summary>Units that it keeps from plants and walls, and from where an animal ends.</summary>
     private const float Room = 5, FromAnimals = 10;
@@ -23,7 +23,7 @@ public static class FlightWay
         Span<Vector3> tried = stackalloc Vector3[way.Length];
         way.CopyTo(tried);
         foreach (float bow in Bows)
-            foreach (float widest in Widest)
+            foreach (float widest in Widest.AsSpan(0, bow == 0 ? 1 : Widest.Length))
             {
                 float cost = MathF.Abs(bow) / 30 + MathF.Abs(widest - 0.5f) / 10;
                 for (int i = 1; i < tried.Length && cost < least; i++)
