@@ -6,7 +6,7 @@ namespace Windage.Battle.Field.Cameras;
 public static class FlightWay
 {
     /// <summary>Units that it goes round, and the shares of the way at which it does so most: an animal that is shown stands near one of the ends.</summary>
-    private static readonly float[] Bows = [0, 10, -10, 20, -20, 30, -30], Widest = [0.5f, 0.3f, 0.7f, 0.12f, 0.88f];
+    private static readonly float[] Bows = [0, 10, -10, 20, -20, 30, -30, 45, -45], Widest = [0.5f, 0.3f, 0.7f, 0.12f, 0.88f];
 
     /// <summary>Units that it keeps from plants and walls, and from where an animal ends.</summary>
     private const float Room = 5, FromAnimals = 10;
