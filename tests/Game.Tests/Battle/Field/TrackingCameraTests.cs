@@ -148,6 +148,19 @@ public sealed class TrackingCameraTests : GameTest
         }
     }
 
+    [Theory, InlineData(20), InlineData(90), InlineData(180)]
+    public void ACameraThatFliesPastAnAnimalKeepsMetresFromIt(float stands)
+    {
+        targets.targets.Add(deer);
+        Vector3 from = deer.Middle + new Vector3(0, 2, stands), to = from - new Vector3(0, 0, 200);
+        Vector3[] way = [.. Enumerable.Range(0, 9).Select(i => Vector3.Lerp(from, to, i / 8f))];
+        FlightWay.Bend(way, deer.Middle);
+        Assert.Equal((from, to), (way[0], way[^1]));
+        for (int i = 1; i < way.Length; i++)
+            for (float t = 0; t <= 1; t += 0.1f)
+                Assert.True(Vector3.Distance(Vector3.Lerp(way[i - 1], way[i], t), deer.Middle) > 14);
+    }
+
     [Fact]
     public void AMissEndsTheRoundAtOnceAndShowsWhereItWent()
     {

@@ -15,7 +15,10 @@ public static class CameraPlace
     private const float OverWater = 5;
 
     // The picture also shows what is below the line of sight, and others who stand near it.
-    private const float Below = 4, Aside = 4, Foreground = 0.6f, Body = 6.5f;
+    private const float Below = 4, Aside = 4, Foreground = 0.6f;
+
+    /// <summary>Units from an animal's middle to where it ends.</summary>
+    internal const float Body = 6.5f;
 
     /// <summary>Half of a tall picture's width, for each unit ahead.</summary>
     private const float HalfPicture = 0.26f;
@@ -27,7 +30,6 @@ public static class CameraPlace
     private const float Halved = 1.5f, SeenWell = 80;
 
     private static readonly float[] Turns = [0, 20, -20, 40, -40, 65, -65, 90, -90], Lifts = [0, 5, 11];
-    private static readonly float[] Bows = [0, 10, -10, 20, -20];
 
     private static int Solid => Layers.Mask("Ground", "Wall");
     internal static Engine.Rendering.Fields.Landscape? Land => (Ground.Current as Engine.Rendering.Fields.Field)?.Landscape;
@@ -76,24 +78,6 @@ public static class CameraPlace
         return place with { Y = Math.Max(place.Y, height + LowestEye) };
     }
 
-    /// <summary>The middle of a flight between two places, beside the straight way where that leads through land, grass or trees.</summary>
-    public static Vector3 Between(Vector3 from, Vector3 to)
-    {
-        Vector3 middle = (from + to) / 2 + new Vector3(0, ArcOver(from, to), 0), best = middle;
-        if (Land is not { } land || Vector3.Cross(Vector3.UnitY, to - from) is var side && side.LengthSquared() < 1)
-            return middle;
-        side = Vector3.Normalize(side);
-        float least = float.MaxValue;
-        foreach (float bow in Bows)
-        {
-            Vector3 tried = middle + side * bow;
-            float cost = MathF.Abs(bow) / 30 + land.CountBetween(from, tried, Room) + land.CountBetween(tried, to, Room);
-            if (cost < least)
-                (best, least) = (tried, cost);
-        }
-        return best;
-    }
-
     /// <summary>Whether a camera gets from one place to the other without touching anything.</summary>
     public static bool IsFreeWay(Vector3 from, Vector3 to)
     {
@@ -101,20 +85,8 @@ public static class CameraPlace
         return way.LengthSquared() == 0 || !Rays.CapsuleCast(from, from, Room / 2, way, out _, way.Length(), Layers.Mask("Wall")) && Land?.CountBetween(from, to, Room / 2) is null or 0;
     }
 
-    /// <summary>How much higher than the straight way its middle has to be, to keep well above land and grass.</summary>
-    private static float ArcOver(Vector3 from, Vector3 to)
-    {
-        const float room = 7;
-        float arc = 0;
-        if (Ground.Current is not { } ground)
-            return arc;
-        for (float t = 0.2f; t < 0.85f; t += 0.1f)
-        {
-            Vector3 at = Vector3.Lerp(from, to, t);
-            arc = Math.Max(arc, (ground.HeightAt(at.X, at.Z) + room - at.Y) / (4 * t * (1 - t)));
-        }
-        return arc;
-    }
+    /// <summary>Plants and other things that a camera passes so closely that they are at the picture's foot.</summary>
+    public static int CountBelow(Vector3 from, Vector3 to) => Land?.CountBetween(from - new Vector3(0, Below, 0), to - new Vector3(0, Below, 0), Aside) ?? 0;
 
     /// <summary>Nothing stands between, nor round the eye.</summary>
     public static bool Sees(Vector3 eye, Vector3 subject) => Hiding(subject, eye) == 0;

@@ -135,10 +135,19 @@ public sealed partial class LocalMoveCamera : Component
     private Vector3 FreeSide()
     {
         Quaternion ahead = Angles.Look(m_direction);
-        return First(o => IsFree(o) && CameraPlace.Crowding(m_targetPos, m_targetPos + o) == 0)
-            ?? First(IsFree) ?? First(o => CameraPlace.Sees(m_targetPos + o, m_targetPos)) ?? BesideProjectile[0];
+        if (First(IsFreeToItsEnd) is { } free)
+        {
+            // What passes right below the camera is seen cut open.
+            Vector3 opposite = free with { X = -free.X }, here = Vector3.Transform(free, ahead), there = Vector3.Transform(opposite, ahead);
+            return CountBelow(there) < CountBelow(here) && IsFreeToItsEnd(there) ? opposite : free;
+        }
+        return First(IsFree) ?? First(o => CameraPlace.Sees(m_targetPos + o, m_targetPos)) ?? BesideProjectile[0];
 
         bool IsFree(Vector3 beside) => CameraPlace.IsFreeWay(m_startPos + beside, m_targetPos + beside);
+
+        bool IsFreeToItsEnd(Vector3 beside) => IsFree(beside) && CameraPlace.Crowding(m_targetPos, m_targetPos + beside) == 0;
+
+        int CountBelow(Vector3 beside) => CameraPlace.CountBelow(m_startPos + beside, m_targetPos + beside);
 
         Vector3? First(Func<Vector3, bool> suits)
         {

@@ -9,14 +9,17 @@ public sealed class PathCameraAnimationControl : CameraAnimationControlBase
     private readonly CameraPath smoothPath;
     private readonly float stageTime;
     private readonly Func<Vector3> getStartPos, getEndPos;
-    private Vector3 start, bend;
+    private Vector3 start;
+
+    /// <summary>How far it keeps from the straight way at even steps.</summary>
+    private readonly Vector3[] bends = new Vector3[9];
 
     public PathCameraAnimationControl(SceneObject parentRoot, SceneObject lookTarget, Func<Vector3> getStartPos, Func<Vector3> getEndPos, float stageTime, float fov)
     {
         (this.getStartPos, this.getEndPos, this.stageTime) = (getStartPos, getEndPos, stageTime);
         start = getStartPos();
         smoothPath = new SceneObject("SmoothPath", parentRoot).Add<CameraPath>();
-        smoothPath.Points = new Vector3[3];
+        (smoothPath.Points, smoothPath.Resolution) = (new Vector3[bends.Length], 5);
         SetWay();
         SceneObject cart = new("DollyCart", parentRoot) { Position = start };
         dollyCart = cart.Add(new PathCart { Path = smoothPath, Ease = Ease.InOutSine });
@@ -30,8 +33,12 @@ public sealed class PathCameraAnimationControl : CameraAnimationControlBase
     {
         dollyCart.Travel(stageTime);
         start = getStartPos();
-        Vector3 end = getEndPos();
-        bend = CameraPlace.Between(start, end) - (start + end) / 2;
+        Span<Vector3> way = stackalloc Vector3[bends.Length];
+        for (int i = 0; i < way.Length; i++)
+            way[i] = Straight(i);
+        FlightWay.Bend(way, virtualCamera.Target!.Position);
+        for (int i = 0; i < way.Length; i++)
+            bends[i] = way[i] - Straight(i);
         SetWay();
     }
 
@@ -39,9 +46,9 @@ public sealed class PathCameraAnimationControl : CameraAnimationControlBase
 
     private void SetWay()
     {
-        Vector3 end = getEndPos();
-        smoothPath.SetPoint(0, start);
-        smoothPath.SetPoint(1, (start + end) / 2 + bend);
-        smoothPath.SetPoint(2, end);
+        for (int i = 0; i < bends.Length; i++)
+            smoothPath.SetPoint(i, Straight(i) + bends[i]);
     }
+
+    private Vector3 Straight(int step) => Vector3.Lerp(start, getEndPos(), step / (bends.Length - 1f));
 }
