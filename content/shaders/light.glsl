@@ -34,6 +34,7 @@ float shadowAt(vec3 place) {
 
 // A sine, as near as wind and clouds need it: a processor that draws takes several times as long for the real one.
 float nearSine(float angle) {
+    // Half turns from -1 to 1, a parabola over each half, then drawn in to the sine.
     float t = fract(angle * .15915494 + .5) * 2. - 1., y = 4. * t * (1. - abs(t));
     return y * (.775 + .225 * abs(y));
 }

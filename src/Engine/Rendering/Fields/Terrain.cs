@@ -110,13 +110,10 @@ internal sealed class Terrain
         {
             // Wet ground is dark, and bare along the water.
             c *= Noise.Mix(0.55f, 1, Noise.Step(0.02f, 0.35f, Height(x, z) - water.Level + middle * 0.1f));
-            c = Vector3.Lerp(land.Rock * 0.5f, c, Noise.Step(0.6f, 2, Bank(x, z, shore) + middle));
+            c = Vector3.Lerp(land.Rock * 0.5f, c, Noise.Step(0.6f, 2, shore + middle));
         }
         return c * (1 + 0.25f * middle);
     }
-
-    /// <summary>How far up the bank a place looks to be: water's edges are never straight.</summary>
-    public float Bank(float x, float z, float shore) => shore + 0.8f * Noise.Layers(x / 1.6f, z / 1.6f, 2, plan.Seed + 5);
 
     public float Grain(float x, float z) => 1 + 0.35f * Noise.Layers(x / 0.7f, z / 0.7f, 2, plan.Seed + 3);
 

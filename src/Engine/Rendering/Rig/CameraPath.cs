@@ -8,6 +8,7 @@ public sealed class CameraPath : Component
 {
     private Vector3[] points = [];
     private float[] lengths = [];
+    private bool isMeasured;
 
     /// <summary>Places on the way.</summary>
     public Vector3[] Points
@@ -16,7 +17,7 @@ public sealed class CameraPath : Component
         set
         {
             points = value;
-            lengths = [];
+            isMeasured = false;
         }
     }
 
@@ -32,7 +33,7 @@ public sealed class CameraPath : Component
         if (points[index] == place)
             return;
         points[index] = place;
-        lengths = [];
+        isMeasured = false;
     }
 
     public Vector3 PointAt(float position) => points.Length == 0 ? Object.Position : Object.ToWorld(Along(StepAt(position)));
@@ -81,9 +82,11 @@ public sealed class CameraPath : Component
     private void Measure()
     {
         int wanted = (points.Length - 1) * Resolution + 1;
-        if (lengths.Length == wanted)
+        if (isMeasured && lengths.Length == wanted)
             return;
-        lengths = new float[wanted];
+        isMeasured = true;
+        if (lengths.Length != wanted)
+            lengths = new float[wanted];
         Vector3 before = points[0];
         for (int i = 1; i < wanted; i++)
         {

@@ -42,7 +42,7 @@ internal sealed class GroundMap
             act(j * Samples + i, LandGrid.West + i / (float)PerMetre, LandGrid.South + j / (float)PerMetre);
     });
 
-    /// <summary>Along the land as it is drawn: far from the viewer its edge lies elsewhere than the formula's.</summary>
+    /// <summary>Metres up the bank, below 0 under water, along the land as it is drawn: far from the viewer its edge lies elsewhere than the formula's.</summary>
     private float UpShore(float x, float z)
     {
         if (land.Plan.Water is not { } water)
@@ -50,7 +50,8 @@ internal sealed class GroundMap
         Vector3 normal = land.Grid.Normal(x, z);
         // Steep banks are wet to a hand's breadth only.
         float slope = MathF.Sqrt(1 - MathF.Min(normal.Y * normal.Y, 1)) / normal.Y;
-        return (land.Grid.Height(x, z) - water.Level) / Math.Clamp(slope, 0.02f, 0.12f);
+        // Water's edges are never straight.
+        return (land.Grid.Height(x, z) - water.Level) / Math.Clamp(slope, 0.02f, 0.12f) + 0.8f * Noise.Layers(x / 1.6f, z / 1.6f, 2, land.Plan.Seed + 5);
     }
 
     /// <summary>Walks towards the sun: a hill that reaches above the way takes the light, softly at its edge.</summary>
@@ -111,7 +112,7 @@ internal sealed class GroundMap
                     lit += color * lamp.On(place, normal);
                 // Land goes over into water by looking like it, so that the straight edges of its triangles don't show.
                 if (land.Plan.Water is { } water && place.Y < water.Level + 1)
-                    lit = Vector3.Lerp(lighting.OnWater(water.Color), lit, Noise.Step(0.3f, 1.2f, land.Terrain.Bank(x, z, UpShore(x, z))));
+                    lit = Vector3.Lerp(lighting.OnWater(water.Color), lit, Noise.Step(0.3f, 1.2f, UpShore(x, z)));
                 row[i] = Fields.Paint.Pack(lit, (byte)(sunlight * 255));
             }
         });

@@ -17,8 +17,8 @@ internal sealed class ViewerSight
     /// <summary>Nobody misses a blade at his feet that shows with fewer pixels among others; within so many metres.</summary>
     private const int FewPixels = 6, AtHisFeet = 12;
 
-    /// <summary>By so much a flower's colours differ in their shares from those of the grass round it. Each one is missed.</summary>
-    private const float Flowers = 0.06f;
+    /// <summary>What differs by this much from its patch's tint is a flower: few as they are, one would miss each.</summary>
+    private const float FlowerTint = 0.06f;
 
     /// <summary>Moments in the wind, each with the eye turned so many degrees past what it looks at, and leant so many metres ahead.</summary>
     private static readonly (float Time, float Turn, float Ahead)[] Looks = [(0, 0, 0.15f), (2.9f, -14, -0.1f), (5.6f, 14, 0.35f)];
@@ -162,7 +162,7 @@ internal sealed class ViewerSight
             }
             float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
             int x0 = Math.Max(0, (int)first), x1 = Math.Min(Columns - 1, (int)last), y1 = MathF.Abs(area) < 1e-4f ? -1 : Math.Min(Rows - 1, (int)bottom), won = 0;
-            bool isOneOfMany = isAtHisFeet && Vector3.Distance(Shares(Colors(points[indices[i]])), candidate.Tint) < Flowers;
+            bool isOneOfMany = isAtHisFeet && Vector3.Distance(Shares(Colors(points[indices[i]])), candidate.Tint) < FlowerTint;
             int wanted = isOneOfMany ? FewPixels : 1;
             float du = (c.Y - a.Y) / area, dv = -(b.Y - a.Y) / area;
             for (int y = (int)top; y <= y1 && won < wanted; y++)

@@ -14,11 +14,13 @@ internal static class Ruins
     ];
 
     /// <summary>A hewn block with moss in patches on its top: each corner has more or less of it.</summary>
-    private static void MossyBox(Shape shape, Recipe r, Vector3 centre, Vector3 half, Vector3 color, int number, float turn = 0)
+    private static void MossyBox(Shape shape, Recipe r, Vector3 centre, Vector3 half, Vector3 color, int number)
     {
         int first = shape.Corners.Count;
-        shape.Box(centre, half, color, turn, r.Top(color));
-        for (int i = first; i < shape.Corners.Count && r.Snow == 0; i++)
+        shape.Box(centre, half, color, 0, r.Top(color));
+        if (r.Snow > 0)
+            return;
+        for (int i = first; i < shape.Corners.Count; i++)
             if (shape.Corners[i] is { Normal.Y: > 0.9f } corner)
                 shape.Corners[i] = corner with { Color = Vector3.Lerp(color, r.B, 0.8f * Noise.Random(number, i - first, r.Seed)) };
     }

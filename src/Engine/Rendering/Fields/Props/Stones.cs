@@ -37,14 +37,11 @@ internal static class Stones
         for (int i = 0; i < triangles.Length; i += 3)
         {
             var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
-            // Triangles of one cut are lit and coloured as one face: each by itself, they looked like a chequered ball.
-            Vector3 away = Vector3.Normalize(ball[a] + ball[b] + ball[c]);
-            int face = 0;
-            for (int k = 1; k < cuts.Length; k++)
-                if (Vector3.Dot(away, cuts[k].Normal) / cuts[k].Distance > Vector3.Dot(away, cuts[face].Normal) / cuts[face].Distance)
-                    face = k;
-            Vector3 color = r.A * (0.8f + 0.3f * Noise.Random(face, 0, r.Seed) + 0.1f * Noise.Random(i, 0, r.Seed));
-            Facet(shape, r, face, points[a], points[b], points[c], color, face: Vector3.Normalize(cuts[face].Normal / size));
+            // Triangles of one cut are lit and coloured as one face: each by itself, they would look like a chequered ball.
+            Vector3 away = ball[a] + ball[b] + ball[c];
+            int cut = Enumerable.Range(0, cuts.Length).MaxBy(k => Vector3.Dot(away, cuts[k].Normal) / cuts[k].Distance);
+            Vector3 color = r.A * (0.8f + 0.3f * Noise.Random(cut, 0, r.Seed) + 0.1f * Noise.Random(i, 0, r.Seed));
+            Facet(shape, r, cut, points[a], points[b], points[c], color, face: Vector3.Normalize(cuts[cut].Normal / size));
         }
         return shape;
     }
@@ -57,6 +54,7 @@ internal static class Stones
         normal = Vector3.Normalize(normal);
         if (Vector3.Dot(normal, outward ?? a + b + c) < 0)
             normal = -normal;
+        // Part of a larger face: lit almost like that, with a little of its own slope.
         if (face is { } whole)
             normal = Vector3.Normalize(Vector3.Lerp(normal, whole, 0.75f));
         Vector3 paint = OnTop(r, color, Noise.Step(0.45f, 0.85f, normal.Y + 0.15f * (Noise.Random(number, 1, r.Seed) - 0.5f)));

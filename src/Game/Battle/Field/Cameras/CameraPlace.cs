@@ -94,8 +94,8 @@ public static class CameraPlace
     /// <summary>How much stands before the subject without hiding it: plants at the eye's feet, and other animals, also those that seem to stand on its back.</summary>
     public static int Crowding(Vector3 subject, Vector3 eye)
     {
-        Vector3 way = subject - eye, below = new(0, Below, 0);
-        int count = Land?.CountBetween(eye - below, eye - below + way * Foreground, Aside) ?? 0;
+        Vector3 way = subject - eye;
+        int count = CountBelow(eye, eye + way * Foreground);
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
         {
             if (!target.IsAnimalInField)

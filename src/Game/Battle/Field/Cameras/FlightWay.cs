@@ -5,16 +5,17 @@ namespace Windage.Battle.Field.Cameras;
 /// <summary>Bends the way of a camera that flies to what it shows, or back from there: over land and grass, and round animals, trees and columns.</summary>
 public static class FlightWay
 {
-    /// <summary>Units that it goes round, and the shares of the way at which it does so most: an animal that is shown stands near one of the ends.</summary>
+    /// <summary>Units that it may swing out to a side, and the shares of the way at which it is out furthest: an animal that is shown stands near one of the ends.</summary>
     private static readonly float[] Bows = [0, 10, -10, 20, -20, 30, -30, 45, -45], Widest = [0.5f, 0.3f, 0.7f, 0.12f, 0.88f];
 
     /// <summary>Units that it keeps from plants and walls, and from where an animal ends.</summary>
     private const float Room = 5, FromAnimals = 10;
 
-    /// <summary>Nothing is to rise up so near before what it looks at; the share of the way there that counts.</summary>
+    /// <summary>So many units ahead of its eye nothing is to stand in the line of sight; at most this share of that line counts.</summary>
     private const float Ahead = 60, Before = 0.8f;
 
-    /// <param name="way">Even steps of the straight way.</param>
+    /// <param name="way">Even steps of the straight way; they become those of the bent one.</param>
+    /// <param name="subject">What it looks at.</param>
     public static void Bend(Span<Vector3> way, Vector3 subject)
     {
         Vector3 from = way[0], to = way[^1], side = Vector3.Cross(Vector3.UnitY, to - from);
@@ -29,7 +30,9 @@ public static class FlightWay
                 for (int i = 1; i < tried.Length && cost < least; i++)
                 {
                     float t = i / (tried.Length - 1f);
-                    tried[i] = Vector3.Lerp(from, to, t) + new Vector3(0, 4 * t * (1 - t) * arc, 0) + side * (bow * Bulge(t, widest));
+                    Vector3 at = Vector3.Lerp(from, to, t) + new Vector3(0, 4 * t * (1 - t) * arc, 0) + side * (bow * Bulge(t, widest));
+                    // The arc clears the land below the straight way, not that beside it.
+                    tried[i] = i < tried.Length - 1 ? CameraPlace.AboveGround(at) : to;
                     cost += CountBeside(tried[i - 1], tried[i]) + CountAhead(tried[i], subject);
                 }
                 if (cost >= least)
@@ -39,7 +42,7 @@ public static class FlightWay
             }
     }
 
-    /// <summary>From 0 at both ends to 1 where it is widest.</summary>
+    /// <summary>From 0 at both ends to 1 where it is widest. Past the middle it is mirrored.</summary>
     private static float Bulge(float t, float widest) =>
         widest > 0.5f ? Bulge(1 - t, 1 - widest) : t / widest * MathF.Pow((1 - t) / (1 - widest), (1 - widest) / widest);
 

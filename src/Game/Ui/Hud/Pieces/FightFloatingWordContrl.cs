@@ -112,7 +112,7 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
         Vector3 At() => isWord ? PlaceOfWord(thing, point) : Place(point);
     }
 
-    /// <summary>Below the score, and whole.</summary>
+    /// <summary>Clear of the score, and whole.</summary>
     private static Vector3 PlaceOfWord(SceneObject word, Vector3 point)
     {
         Vector3 place = Place(point);
