@@ -93,8 +93,7 @@ internal sealed class Terrain
     }
 
     /// <summary>The ground without light. Fine grain is left to <see cref="Grain"/>, so that this can be worked out sparsely.</summary>
-    /// <param name="shore">How many metres up the bank from the water's edge; below 0 under water.</param>
-    public Vector3 Color(float x, float z, Vector3 normal, float shore)
+    public Vector3 Color(float x, float z, Vector3 normal)
     {
         int seed = plan.Seed;
         float broad = Noise.Layers(x / 22, z / 22, 3, seed + 1), middle = Noise.Layers(x / 4.5f, z / 4.5f, 3, seed + 2);
@@ -108,9 +107,10 @@ internal sealed class Terrain
             c = Vector3.Lerp(c, paths[nearest].Plan.Color, 0.85f * (1 - Noise.Step(0.5f, 1.3f, path + middle * 0.6f)));
         if (plan.Water is { } water)
         {
-            // Wet ground is dark, and bare along the water.
-            c *= Noise.Mix(0.55f, 1, Noise.Step(0.02f, 0.35f, Height(x, z) - water.Level + middle * 0.1f));
-            c = Vector3.Lerp(land.Rock * 0.5f, c, Noise.Step(0.6f, 2, shore + middle));
+            // Wet ground is dark; under water it takes on the water's colour.
+            float above = Height(x, z) - water.Level;
+            c *= Noise.Mix(0.55f, 1, Noise.Step(0.02f, 0.35f, above + middle * 0.1f));
+            c = Vector3.Lerp(c, water.Color, 0.8f * Noise.Step(0, -1.5f, above));
         }
         return c * (1 + 0.25f * middle);
     }

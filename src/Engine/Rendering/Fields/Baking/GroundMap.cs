@@ -29,7 +29,7 @@ internal sealed class GroundMap
         });
         Rows((i, x, z) =>
         {
-            colors[i] = terrain.Color(x, z, normals[i], UpShore(x, z));
+            colors[i] = terrain.Color(x, z, normals[i]);
             light[i] = new Vector2(1, PastHills(x, heights[i], z, lighting.Sun));
         });
         foreach (Plant plant in land.Plants)
@@ -41,18 +41,6 @@ internal sealed class GroundMap
         for (int i = 0; i < Samples; i++)
             act(j * Samples + i, LandGrid.West + i / (float)PerMetre, LandGrid.South + j / (float)PerMetre);
     });
-
-    /// <summary>Metres up the bank, below 0 under water, along the land as it is drawn: far from the viewer its edge lies elsewhere than the formula's.</summary>
-    private float UpShore(float x, float z)
-    {
-        if (land.Plan.Water is not { } water)
-            return 0;
-        Vector3 normal = land.Grid.Normal(x, z);
-        // Steep banks are wet to a hand's breadth only.
-        float slope = MathF.Sqrt(1 - MathF.Min(normal.Y * normal.Y, 1)) / normal.Y;
-        // Water's edges are never straight.
-        return (land.Grid.Height(x, z) - water.Level) / Math.Clamp(slope, 0.02f, 0.12f) + 0.8f * Noise.Layers(x / 1.6f, z / 1.6f, 2, land.Plan.Seed + 5);
-    }
 
     /// <summary>Walks towards the sun: a hill that reaches above the way takes the light, softly at its edge.</summary>
     private float PastHills(float x, float y, float z, Vector3 sun)
@@ -110,9 +98,6 @@ internal sealed class GroundMap
                 Vector3 lit = lighting.On(color, normal, sky * (0.6f + 0.4f * canopy), 0, sunlight);
                 foreach (Lamp lamp in lamps)
                     lit += color * lamp.On(place, normal);
-                // Land goes over into water by looking like it, so that the straight edges of its triangles don't show.
-                if (land.Plan.Water is { } water && place.Y < water.Level + 1)
-                    lit = Vector3.Lerp(lighting.OnWater(water.Color), lit, Noise.Step(0.3f, 1.2f, UpShore(x, z)));
                 row[i] = Fields.Paint.Pack(lit, (byte)(sunlight * 255));
             }
         });

@@ -22,9 +22,6 @@ internal sealed class Lighting(FieldPlan plan)
         return color * (direct + (skyLight * (0.62f + 0.38f * normal.Y) + bounce * (0.5f - 0.5f * normal.Y)) * ambient);
     }
 
-    /// <summary>Water's own colour as in water.glsl, with a little of the sky: shores are painted like it, so the two change together.</summary>
-    public Vector3 OnWater(Vector3 color) => Vector3.Lerp(color * (skyLight + sunLight * 0.2f) * 1.6f, plan.Sky.Middle, 0.1f);
-
     /// <summary>What is left of a colour behind the air between the eye and that place.</summary>
     public Vector3 InAir(Vector3 color, Vector3 place, Vector3 eye)
     {

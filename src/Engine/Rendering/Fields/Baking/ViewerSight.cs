@@ -15,10 +15,7 @@ internal sealed class ViewerSight
     private const float PixelsAtOneMetre = 1400;
 
     /// <summary>Nobody misses a blade at his feet that shows with fewer pixels among others; within so many metres.</summary>
-    private const int FewPixels = 6, AtHisFeet = 12;
-
-    /// <summary>What differs by this much from its patch's tint is a flower: few as they are, one would miss each.</summary>
-    private const float FlowerTint = 0.06f;
+    private const int FewPixels = 3, AtHisFeet = 12;
 
     /// <summary>Moments in the wind, each with the eye turned so many degrees past what it looks at, and leant so many metres ahead.</summary>
     private static readonly (float Time, float Turn, float Ahead)[] Looks = [(0, 0, 0.15f), (2.9f, -14, -0.1f), (5.6f, 14, 0.35f)];
@@ -38,9 +35,6 @@ internal sealed class ViewerSight
         public Vector3[] Points { get; set; } = [];
 
         public bool[] Seen { get; } = new bool[(int)(patch.Details[detail].Indices.Length / 3 * PatchDetail.MostOf(patch.IsGrass, patch.Centre))];
-
-        /// <summary>How much of its light is red, green and blue, on average.</summary>
-        public Vector3 Tint { get; } = Shares(patch.Details[detail].Points.Aggregate(default(Vector3), static (sum, p) => sum + Colors(p)));
 
         /// <summary>The compass angles between which each triangle lies in all looks.</summary>
         public Vector2[] Reach { get; } = [.. Enumerable.Repeat(new Vector2(float.MaxValue, float.MinValue), patch.Details[detail].Indices.Length / 3)];
@@ -145,7 +139,6 @@ internal sealed class ViewerSight
     {
         ReadOnlySpan<ushort> indices = candidate.Indices;
         bool isAtHisFeet = candidate.Patch.IsGrass && candidate.Patch.Centre.Length() < AtHisFeet;
-        PatchPoint[] points = candidate.Patch.Details[candidate.Detail].Points;
         for (int i = 0; i < indices.Length; i += 3)
         {
             if (finds && candidate.Seen[i / 3])
@@ -161,9 +154,7 @@ internal sealed class ViewerSight
                 continue;
             }
             float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-            int x0 = Math.Max(0, (int)first), x1 = Math.Min(Columns - 1, (int)last), y1 = MathF.Abs(area) < 1e-4f ? -1 : Math.Min(Rows - 1, (int)bottom), won = 0;
-            bool isOneOfMany = isAtHisFeet && Vector3.Distance(Shares(Colors(points[indices[i]])), candidate.Tint) < FlowerTint;
-            int wanted = isOneOfMany ? FewPixels : 1;
+            int x0 = Math.Max(0, (int)first), x1 = Math.Min(Columns - 1, (int)last), y1 = MathF.Abs(area) < 1e-4f ? -1 : Math.Min(Rows - 1, (int)bottom), won = 0, wanted = isAtHisFeet ? FewPixels : 1;
             float du = (c.Y - a.Y) / area, dv = -(b.Y - a.Y) / area;
             for (int y = (int)top; y <= y1 && won < wanted; y++)
             {
@@ -181,15 +172,11 @@ internal sealed class ViewerSight
                 }
             }
             // What is thinner than a pixel shows now and then, wherever it falls.
-            candidate.Seen[i / 3] |= won >= wanted || finds && !isOneOfMany && (IsOpen(a) || IsOpen(b) || IsOpen(c) || IsOpen((a + b) / 2) || IsOpen((b + c) / 2) || IsOpen((c + a) / 2));
+            candidate.Seen[i / 3] |= won >= wanted || finds && !isAtHisFeet && (IsOpen(a) || IsOpen(b) || IsOpen(c) || IsOpen((a + b) / 2) || IsOpen((b + c) / 2) || IsOpen((c + a) / 2));
         }
 
         bool IsOpen(Vector3 p) => p.X >= 0 && p.X < Columns && p.Z <= nearest[(int)p.Y * Columns + (int)p.X];
     }
-
-    private static Vector3 Colors(in PatchPoint point) => new(point.Light & 255, point.Light >> 8 & 255, point.Light >> 16 & 255);
-
-    private static Vector3 Shares(Vector3 colors) => colors / MathF.Max(colors.X + colors.Y + colors.Z, 1);
 
     private static Vector3 ToPixels(Vector3 point, float left) => new((point.X - left) * PerDegree, (Top - point.Y) * PerDegree, point.Z);
 }

@@ -56,7 +56,7 @@ internal static class Ruins
             shape.Tube(new(shift, 0.35f + i * 0.85f, 0), new(shift, 0.35f + i * 0.85f + 0.83f, 0), 0.5f - i * 0.015f, 0.49f - i * 0.015f, sides, r.A * chance.Range(0.85f, 1.15f), r.A, 0, cap: true);
         }
         if (drums == Whole)
-            MossyBox(shape, r, new(0, 5.65f, 0), new(0.72f, 0.17f, 0.72f), r.A, 2);
+            MossyBox(shape, r, new(0, 5.58f, 0), new(0.72f, 0.17f, 0.72f), r.A, 2);
         else
             shape.Tube(new(1.1f, 0.3f, 0.4f), new(1.9f, 0.33f, 0.9f), 0.46f, 0.46f, sides, r.A, r.A * 1.05f, 0, cap: true);
         return shape;

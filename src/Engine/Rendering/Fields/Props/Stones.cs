@@ -23,30 +23,23 @@ internal static class Stones
         Vector3 size = new(chance.Range(0.8f, 1.4f), chance.Range(0.55f, 0.9f), chance.Range(0.8f, 1.2f));
         (Vector3 Normal, float Distance)[] cuts = new (Vector3, float)[9];
         for (int i = 0; i < cuts.Length; i++)
-            cuts[i] = (Vector3.Normalize(new Vector3(chance.Range(-1, 1), chance.Range(-0.3f, 1), chance.Range(-1, 1))), chance.Range(0.55f, 0.78f));
+            cuts[i] = (Vector3.Normalize(new Vector3(chance.Range(-1, 1), chance.Range(-0.3f, 1), chance.Range(-1, 1))), chance.Range(0.62f, 0.86f));
         var (ball, triangles) = Shape.Ball(r.Detail == 0 ? 1 : 2);
         Vector3[] points = [.. ball.Select(p =>
         {
             Vector3 q = p;
             foreach (var (normal, distance) in cuts)
                 q -= normal * MathF.Max(Vector3.Dot(q, normal) - distance, 0);
-            q *= 1 + 0.05f * Noise.At(p.X * 3 + r.Seed % 97, p.Y * 3 + p.Z * 2, r.Seed);
+            q *= 1 + 0.07f * Noise.At(p.X * 3 + r.Seed % 97, p.Y * 3 + p.Z * 2, r.Seed);
             return q * size + new Vector3(0, size.Y * 0.35f, 0);
         })];
         Shape shape = new();
         for (int i = 0; i < triangles.Length; i += 3)
-        {
-            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
-            // Triangles of one cut are lit and coloured as one face: each by itself, they would look like a chequered ball.
-            Vector3 away = ball[a] + ball[b] + ball[c];
-            int cut = Enumerable.Range(0, cuts.Length).MaxBy(k => Vector3.Dot(away, cuts[k].Normal) / cuts[k].Distance);
-            Vector3 color = r.A * (0.8f + 0.3f * Noise.Random(cut, 0, r.Seed) + 0.1f * Noise.Random(i, 0, r.Seed));
-            Facet(shape, r, cut, points[a], points[b], points[c], color, face: Vector3.Normalize(cuts[cut].Normal / size));
-        }
+            Facet(shape, r, i, points[triangles[i]], points[triangles[i + 1]], points[triangles[i + 2]], r.A * (0.85f + 0.3f * Noise.Random(i, 0, r.Seed)));
         return shape;
     }
 
-    private static void Facet(Shape shape, Recipe r, int number, Vector3 a, Vector3 b, Vector3 c, Vector3 color, float contact = 0.6f, Vector3? outward = null, Vector3? face = null)
+    private static void Facet(Shape shape, Recipe r, int number, Vector3 a, Vector3 b, Vector3 c, Vector3 color, float contact = 0.6f, Vector3? outward = null)
     {
         Vector3 normal = Vector3.Cross(b - a, c - a);
         if (normal.LengthSquared() < 1e-10f)
@@ -54,9 +47,6 @@ internal static class Stones
         normal = Vector3.Normalize(normal);
         if (Vector3.Dot(normal, outward ?? a + b + c) < 0)
             normal = -normal;
-        // Part of a larger face: lit almost like that, with a little of its own slope.
-        if (face is { } whole)
-            normal = Vector3.Normalize(Vector3.Lerp(normal, whole, 0.75f));
         Vector3 paint = OnTop(r, color, Noise.Step(0.45f, 0.85f, normal.Y + 0.15f * (Noise.Random(number, 1, r.Seed) - 0.5f)));
         int at = shape.Corners.Count;
         foreach (Vector3 p in (ReadOnlySpan<Vector3>)[a, b, c])
