@@ -13,18 +13,6 @@ internal static class Ruins
         new("tower", Growth.Solid, "brick", Tower) { Contact = 4.5f, Width = 3.2f, Height = 10, Solids = [SolidPart.Post(3, 9)], IsLarge = true },
     ];
 
-    /// <summary>A hewn block with moss in patches on its top: each corner has more or less of it.</summary>
-    private static void MossyBox(Shape shape, Recipe r, Vector3 centre, Vector3 half, Vector3 color, int number)
-    {
-        int first = shape.Corners.Count;
-        shape.Box(centre, half, color, 0, r.Top(color));
-        if (r.Snow > 0)
-            return;
-        for (int i = first; i < shape.Corners.Count; i++)
-            if (shape.Corners[i] is { Normal.Y: > 0.9f } corner)
-                shape.Corners[i] = corner with { Color = Vector3.Lerp(color, r.B, 0.8f * Noise.Random(number, i - first, r.Seed)) };
-    }
-
     /// <summary>One hewn stone: lichen and moss on its top.</summary>
     private static void Stone(Shape shape, Recipe r, Vector3 centre, Vector3 half, int number, float turn = 0)
     {
@@ -49,14 +37,14 @@ internal static class Ruins
         Shape shape = new();
         Chance chance = r.Chance;
         int sides = r.Detail == 0 ? 7 : 14, drums = Drums(ref chance);
-        MossyBox(shape, r, new(0, 0.15f, 0), new(0.75f, 0.2f, 0.75f), r.A * 0.9f, 1);
+        shape.Box(new(0, 0.15f, 0), new(0.75f, 0.2f, 0.75f), r.A * 0.9f, 0, r.Top(r.A));
         for (int i = 0; i < drums; i++)
         {
             float shift = i * chance.Range(-0.02f, 0.02f);
             shape.Tube(new(shift, 0.35f + i * 0.85f, 0), new(shift, 0.35f + i * 0.85f + 0.83f, 0), 0.5f - i * 0.015f, 0.49f - i * 0.015f, sides, r.A * chance.Range(0.85f, 1.15f), r.A, 0, cap: true);
         }
         if (drums == Whole)
-            MossyBox(shape, r, new(0, 5.58f, 0), new(0.72f, 0.17f, 0.72f), r.A, 2);
+            shape.Box(new(0, 5.58f, 0), new(0.72f, 0.17f, 0.72f), r.A, 0, r.Top(r.A));
         else
             shape.Tube(new(1.1f, 0.3f, 0.4f), new(1.9f, 0.33f, 0.9f), 0.46f, 0.46f, sides, r.A, r.A * 1.05f, 0, cap: true);
         return shape;
