@@ -1,7 +1,6 @@
 // Trees, props and grass. Their light is already in the vertices; wind, air and the shadows of clouds are left to do.
 #include "light.glsl"
-VARYING vec3 shown;
-VARYING float sway;
+VARYING vec4 shown; // and how much the wind moves it
 #ifdef VERTEX
 layout(location = 0) in vec4 vertexPosition; // w: each plant's own moment in the wind
 layout(location = 3) in vec4 vertexColor;
@@ -19,26 +18,25 @@ void main() {
     p.z += bend * .6 * nearSine(now * 1.7 + own * 1.7);
     gl_Position = project * vec4(p, 1.);
 
-    sway = vertexColor.a;
     vec3 light = vertexColor.rgb * vertexColor.rgb * 2.5;
     if (isThermal) {
         float far = length(p - eye);
-        shown = vec3(min(.3, .15 + .34 * sqrt(dot(light, vec3(.3, .5, .2))) * (1. - .6 * far / (far + 450.))));
+        shown = vec4(vec3(min(.3, .15 + .34 * sqrt(dot(light, vec3(.3, .5, .2))) * (1. - .6 * far / (far + 450.)))), vertexColor.a);
         return;
     }
     vec3 left = underClouds(p, .8);
 #ifdef SHADOWS
     left = mix(left, inShade(textureLod(texture0, (p.xz - extent.xy) * extent.z, 1.).a), shadowAt(p));
 #endif
-    shown = tone(inAir(light * left, p));
+    shown = vec4(tone(inAir(light * left, p)), vertexColor.a);
 }
 #else
 out vec4 picture;
 void main() {
 #ifdef CLEARED
     // Nothing stands right before an eye that goes about. Further away only what the wind moves makes way: half a stone would look broken.
-    if (1. / gl_FragCoord.w < (sway > 0. ? clearTo : min(clearTo, leastClear)) + (sway > 0. && clearTo > leastClear ? 0. : 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698))))) discard;
+    if (1. / gl_FragCoord.w < (shown.a > 0. ? clearTo : min(clearTo, leastClear)) + (shown.a > 0. && clearTo > leastClear ? 0. : 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698))))) discard;
 #endif
-    picture = vec4(shown, 1.);
+    picture = vec4(shown.rgb, 1.);
 }
 #endif

@@ -36,6 +36,10 @@ uniform vec4 lightColor, lightPower, lightScale, lightAngle, lightDuration, ligh
 #endif
 
 void main() {
+#ifdef PLAIN
+    vec4 picture = texture(texture0, uv) * tint;
+    result = vec4(picture.rgb, picture.a * (1. - effect.g));
+#else
     vec4 c;
     if (effect.a > .5) {
         // An edge above 1 holds two, and what lies within the inner one is left out.
@@ -59,5 +63,6 @@ void main() {
     vec2 inside = clamp((at - clip.xy) / soft, 0., 1.) * clamp((clip.zw - at) / soft, 0., 1.);
     c *= inside.x * inside.y;
     result = vec4(c.rgb, c.a * (1. - effect.g));
+#endif
 }
 #endif

@@ -16,12 +16,8 @@ public sealed partial class Image
         }
         if (sprite is null)
             return;
-        Vector2 shown = box;
-        if (sprite.Slice is null && !Stretch)
-        {
-            shown = sprite.Size * Math.Min(box.X / sprite.Size.X, box.Y / sprite.Size.Y);
-            low += (box - shown) / 2;
-        }
+        Vector2 shown = Fit(sprite, box);
+        low += (box - shown) / 2;
         if (Atlas.Shared.Find(sprite, shown.X, shown.Y) is not { } region)
             return;
         Vector2 size = new(MathF.Round(shown.X * brush.Scale), MathF.Round(shown.Y * brush.Scale));
@@ -31,6 +27,18 @@ public sealed partial class Image
         else
             PaintWhole(painter, stamp, region, size);
     }
+
+    /// <summary>Has its pixels made ready with the next picture, whether it is shown there or not.</summary>
+    internal void Fetch()
+    {
+        if (sprite is null || Texture is not null || Rect.Size is not { X: > 0, Y: > 0 } box)
+            return;
+        Vector2 shown = Fit(sprite, box);
+        Atlas.Shared.Find(sprite, shown.X, shown.Y);
+    }
+
+    private Vector2 Fit(Sprite sprite, Vector2 box) =>
+        sprite.Slice is null && !Stretch ? sprite.Size * Math.Min(box.X / sprite.Size.X, box.Y / sprite.Size.Y) : box;
 
     private Painter.Stamp MakeStamp(in Brush brush, Vector2 low, Vector2 size)
     {

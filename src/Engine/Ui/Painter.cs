@@ -6,6 +6,9 @@ namespace Windage.Engine.Ui;
 /// <summary>Turns a canvas into quads. It knows nothing of the graphics card.</summary>
 internal sealed class Painter
 {
+    /// <summary>Pixels from which on it pays to draw a picture apart from all else: a processor that draws looks for letters and masks in each of them.</summary>
+    private const float Large = 40000;
+
     private readonly List<(Canvas Canvas, Brush Brush)> lifted = [];
     private Vector2 screen;
 
@@ -123,7 +126,11 @@ internal sealed class Painter
         Vector4 least = Vector4.Min(Vector4.Min(origin, b), Vector4.Min(c, d)), most = Vector4.Max(Vector4.Max(origin, b), Vector4.Max(c, d));
         if (most.X < stamp.Clip.X || most.Y < stamp.Clip.Y || least.X > stamp.Clip.Z || least.Y > stamp.Clip.W)
             return;
-        Span<UiCorner> corners = Mesh.Add(page, stamp.Texture, stamp.Material);
+        Vector4 clip = stamp.Clip, span = most - least;
+        // What reaches beyond the screen needs no mask for that.
+        bool isWhole = (clip.X < 0 || least.X >= clip.X) && (clip.Y < 0 || least.Y >= clip.Y) && (clip.Z > screen.X || most.X <= clip.Z) && (clip.W > screen.Y || most.Y <= clip.W);
+        bool isPlain = isWhole && span.X * span.Y > Large && (stamp.Effect & 255) == 0 && stamp.Material is null && page is not { HoldsLetters: true };
+        Span<UiCorner> corners = Mesh.Add(page, stamp.Texture, stamp.Material, isPlain);
         uint foot = ColorAt(stamp, low.Y), top = ColorAt(stamp, high.Y);
         Set(ref corners[0], origin, new Vector2(from.X, to.Y), foot, page, stamp);
         Set(ref corners[1], b, to, foot, page, stamp);

@@ -28,12 +28,14 @@ internal struct UiCorner
 internal sealed class UiMesh
 {
     /// <summary>Its pictures are on a page of the atlas or in a texture of their own; letters need neither.</summary>
-    public readonly record struct Run(int From, int Count, AtlasPage? Page, Texture? Texture, Material? Material);
+    /// <param name="IsPlain">Nothing but pictures as they are.</param>
+    public readonly record struct Run(int From, int Count, AtlasPage? Page, Texture? Texture, Material? Material, bool IsPlain);
 
     private UiCorner[] corners = new UiCorner[1024];
     private int count, runFrom;
     private object? source;
     private Material? material;
+    private bool isPlain;
 
     public List<Run> Runs { get; } = [];
     public ReadOnlySpan<UiCorner> Corners => corners.AsSpan(0, count);
@@ -42,17 +44,17 @@ internal sealed class UiMesh
     public void Clear()
     {
         count = runFrom = 0;
-        (source, material) = (null, null);
+        (source, material, isPlain) = (null, null, false);
         Runs.Clear();
     }
 
     /// <summary>Four corners to fill, round the quad. Letters are at hand with any texture.</summary>
-    public Span<UiCorner> Add(AtlasPage? page, Texture? texture, Material? withMaterial)
+    public Span<UiCorner> Add(AtlasPage? page, Texture? texture, Material? withMaterial, bool plainly = false)
     {
         object? needed = texture ?? (page is { HoldsLetters: false } ? page : (object?)null);
-        if (!ReferenceEquals(material, withMaterial) || needed is not null && source is not null && !ReferenceEquals(source, needed))
+        if (!ReferenceEquals(material, withMaterial) || isPlain != plainly || needed is not null && source is not null && !ReferenceEquals(source, needed))
             End();
-        material = withMaterial;
+        (material, isPlain) = (withMaterial, plainly);
         source ??= needed;
         if (count + 4 > corners.Length)
             Array.Resize(ref corners, corners.Length * 2);
@@ -63,7 +65,7 @@ internal sealed class UiMesh
     public void End()
     {
         if (count > runFrom)
-            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, source as AtlasPage, source as Texture, material));
+            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, source as AtlasPage, source as Texture, material, isPlain));
         runFrom = count;
         source = null;
     }

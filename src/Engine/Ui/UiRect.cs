@@ -123,6 +123,16 @@ public sealed partial class UiRect : Component
         }
     }
 
+    /// <summary>
+    /// Makes the pictures in it ready together with those of the next screen, though it is still hidden. Each that comes later has a processor that
+    /// draws finish first what it has begun.
+    /// </summary>
+    public void FetchPictures()
+    {
+        foreach (Image image in Object.GetAllInChildren<Image>(inactive: true))
+            image.Fetch();
+    }
+
     private void Change(ref Vector2 field, Vector2 value)
     {
         if (field == value || float.IsNaN(value.X) && float.IsNaN(value.Y) && float.IsNaN(field.X) && float.IsNaN(field.Y))

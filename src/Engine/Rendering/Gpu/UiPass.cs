@@ -18,7 +18,7 @@ internal static unsafe class UiPass
 
     private static readonly uint[] Arrays = new uint[BufferCount], Buffers = new uint[BufferCount];
     private static readonly int[] Capacities = new int[BufferCount];
-    private static readonly Material Plain = new() { Shader = "ui" };
+    private static readonly Material Mixed = new() { Shader = "ui" }, Plain = MakePlain();
     private static int next;
 
     /// <summary>A new window has none of the old one's buffers and textures.</summary>
@@ -55,6 +55,7 @@ internal static unsafe class UiPass
     {
         UiMesh speck = new();
         speck.Add(null, null, null);
+        speck.Add(null, null, null, plainly: true);
         speck.End();
         DrawState.SeeThrough();
         Draw(view, speck, default);
@@ -73,7 +74,7 @@ internal static unsafe class UiPass
         Fill(mesh);
         foreach (UiMesh.Run run in mesh.Runs)
         {
-            Material material = run.Material ?? Plain;
+            Material material = run.Material ?? (run.IsPlain ? Plain : Mixed);
             ShaderProgram program = material.ProgramFor(bones: false).Use(view);
             if (run.Material is not null)
                 material.Apply(program);
@@ -88,6 +89,13 @@ internal static unsafe class UiPass
 
     /// <summary>Letters alone have the first page bound as well: another form of texture would have the shader translated anew when pictures come.</summary>
     private static uint TextureOf(AtlasPage? page) => (page ?? (Atlas.Shared.Pages.Count > 0 ? Atlas.Shared.Pages[0] : Atlas.Shared.Letters)).Texture;
+
+    private static Material MakePlain()
+    {
+        Material plain = new() { Shader = "ui" };
+        plain.SetKeyword("PLAIN", true);
+        return plain;
+    }
 
     private static void Fill(UiMesh mesh)
     {

@@ -49,7 +49,11 @@ public abstract class BattlePanel : UISubController
 
     private void IsShowCancel(bool isShow) => mCancelBtn.Active = isShow;
 
-    protected override void OnEnter() => ShowBullets(isplayAnimation: false);
+    protected override void OnEnter()
+    {
+        ShowBullets(isplayAnimation: false);
+        mCancelBtn.Rect!.FetchPictures();
+    }
 
     private void ShowBullets(bool isplayAnimation) => s_bulletShowClass.SetBullet(Battle.remainingBulletCount, isplayAnimation, Battle.loadedBulletCount);
 

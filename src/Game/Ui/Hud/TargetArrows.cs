@@ -44,6 +44,7 @@ internal sealed class TargetArrows(SceneObject root)
         if (danger is not null)
             danger.Active = false;
         Hide(0);
+        root.Rect!.FetchPictures();
     }
 
     public void GiveBack()

@@ -49,9 +49,14 @@ public static class CameraPlace
                 if (cost >= least)
                     continue;
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
-                cost += 3 * Hiding(subject + new Vector3(0, Middle, 0), eye) + Crowding(subject, eye);
+                // What is counted quickly comes first: it spares most of them the slow rays.
                 if (isPortrait)
                     cost += 2 * CountBefore(subject, eye) + lift / 4;
+                if (cost < least)
+                    cost += Crowding(subject, eye);
+                if (cost >= least)
+                    continue;
+                cost += 3 * Hiding(subject + new Vector3(0, Middle, 0), eye);
                 if (face is { } front)
                 {
                     float towards = Vector3.Dot(Vector3.Normalize(tried), front);
