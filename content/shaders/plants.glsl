@@ -1,6 +1,6 @@
 // Trees, props and grass. Their light is already in the vertices; wind, air and the shadows of clouds are left to do.
 #include "light.glsl"
-VARYING vec4 shown; // and how much the wind moves it
+VARYING vec4 shown; // a: how much the wind moves it
 #ifdef VERTEX
 layout(location = 0) in vec4 vertexPosition; // w: each plant's own moment in the wind
 layout(location = 3) in vec4 vertexColor;
@@ -18,17 +18,18 @@ void main() {
     p.z += bend * .6 * nearSine(now * 1.7 + own * 1.7);
     gl_Position = project * vec4(p, 1.);
 
+    shown.a = vertexColor.a;
     vec3 light = vertexColor.rgb * vertexColor.rgb * 2.5;
     if (isThermal) {
         float far = length(p - eye);
-        shown = vec4(vec3(min(.3, .15 + .34 * sqrt(dot(light, vec3(.3, .5, .2))) * (1. - .6 * far / (far + 450.)))), vertexColor.a);
+        shown.rgb = vec3(min(.3, .15 + .34 * sqrt(dot(light, vec3(.3, .5, .2))) * (1. - .6 * far / (far + 450.))));
         return;
     }
     vec3 left = underClouds(p, .8);
 #ifdef SHADOWS
     left = mix(left, inShade(textureLod(texture0, (p.xz - extent.xy) * extent.z, 1.).a), shadowAt(p));
 #endif
-    shown = vec4(tone(inAir(light * left, p)), vertexColor.a);
+    shown.rgb = tone(inAir(light * left, p));
 }
 #else
 out vec4 picture;

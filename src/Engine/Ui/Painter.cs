@@ -129,7 +129,8 @@ internal sealed class Painter
         Vector4 clip = stamp.Clip, span = most - least;
         // What reaches beyond the screen needs no mask for that.
         bool isWhole = (clip.X < 0 || least.X >= clip.X) && (clip.Y < 0 || least.Y >= clip.Y) && (clip.Z > screen.X || most.X <= clip.Z) && (clip.W > screen.Y || most.Y <= clip.W);
-        bool isPlain = isWhole && span.X * span.Y > Large && (stamp.Effect & 255) == 0 && stamp.Material is null && page is not { HoldsLetters: true };
+        // Neither grey nor under a soft edge. Small ones that follow a large one go with it.
+        bool isPlain = isWhole && (Mesh.IsPlain || span.X * span.Y > Large) && (stamp.Effect & 0xff00ff) == 0 && stamp.Material is null && page is not { HoldsLetters: true };
         Span<UiCorner> corners = Mesh.Add(page, stamp.Texture, stamp.Material, isPlain);
         uint foot = ColorAt(stamp, low.Y), top = ColorAt(stamp, high.Y);
         Set(ref corners[0], origin, new Vector2(from.X, to.Y), foot, page, stamp);

@@ -28,14 +28,16 @@ internal struct UiCorner
 internal sealed class UiMesh
 {
     /// <summary>Its pictures are on a page of the atlas or in a texture of their own; letters need neither.</summary>
-    /// <param name="IsPlain">Nothing but pictures as they are.</param>
+    /// <param name="IsPlain">Only pictures, without letters, grey or masks: a shorter shader draws them.</param>
     public readonly record struct Run(int From, int Count, AtlasPage? Page, Texture? Texture, Material? Material, bool IsPlain);
 
     private UiCorner[] corners = new UiCorner[1024];
     private int count, runFrom;
     private object? source;
     private Material? material;
-    private bool isPlain;
+
+    /// <summary>Of the run that is being filled.</summary>
+    public bool IsPlain { get; private set; }
 
     public List<Run> Runs { get; } = [];
     public ReadOnlySpan<UiCorner> Corners => corners.AsSpan(0, count);
@@ -44,7 +46,7 @@ internal sealed class UiMesh
     public void Clear()
     {
         count = runFrom = 0;
-        (source, material, isPlain) = (null, null, false);
+        (source, material, IsPlain) = (null, null, false);
         Runs.Clear();
     }
 
@@ -52,9 +54,9 @@ internal sealed class UiMesh
     public Span<UiCorner> Add(AtlasPage? page, Texture? texture, Material? withMaterial, bool plainly = false)
     {
         object? needed = texture ?? (page is { HoldsLetters: false } ? page : (object?)null);
-        if (!ReferenceEquals(material, withMaterial) || isPlain != plainly || needed is not null && source is not null && !ReferenceEquals(source, needed))
+        if (!ReferenceEquals(material, withMaterial) || IsPlain != plainly || needed is not null && source is not null && !ReferenceEquals(source, needed))
             End();
-        (material, isPlain) = (withMaterial, plainly);
+        (material, IsPlain) = (withMaterial, plainly);
         source ??= needed;
         if (count + 4 > corners.Length)
             Array.Resize(ref corners, corners.Length * 2);
@@ -65,7 +67,7 @@ internal sealed class UiMesh
     public void End()
     {
         if (count > runFrom)
-            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, source as AtlasPage, source as Texture, material, isPlain));
+            Runs.Add(new Run(runFrom / 4, (count - runFrom) / 4, source as AtlasPage, source as Texture, material, IsPlain));
         runFrom = count;
         source = null;
     }

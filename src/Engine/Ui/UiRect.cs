@@ -108,6 +108,16 @@ public sealed partial class UiRect : Component
         set => SetOffsets(OffsetMin, value);
     }
 
+    /// <summary>
+    /// Puts its pictures into the atlas while it is still hidden. Done only when it shows, that would hold up the game: a processor that draws first
+    /// has to finish what it has begun.
+    /// </summary>
+    public void FetchPictures()
+    {
+        foreach (Image image in Object.GetAllInChildren<Image>(inactive: true))
+            image.Fetch();
+    }
+
     private void SetOffsets(Vector2 min, Vector2 max)
     {
         SizeDelta = max - min;
@@ -121,16 +131,6 @@ public sealed partial class UiRect : Component
             Vector2 stretched = float.IsNaN(sizeDelta.X + sizeDelta.Y) ? Size - (anchorMax - anchorMin) * (Above is { } above ? above.Size : Vector2.Zero) : default;
             return new Vector2(float.IsNaN(sizeDelta.X) ? stretched.X : sizeDelta.X, float.IsNaN(sizeDelta.Y) ? stretched.Y : sizeDelta.Y);
         }
-    }
-
-    /// <summary>
-    /// Makes the pictures in it ready together with those of the next screen, though it is still hidden. Each that comes later has a processor that
-    /// draws finish first what it has begun.
-    /// </summary>
-    public void FetchPictures()
-    {
-        foreach (Image image in Object.GetAllInChildren<Image>(inactive: true))
-            image.Fetch();
     }
 
     private void Change(ref Vector2 field, Vector2 value)

@@ -50,7 +50,7 @@ internal static unsafe class UiPass
         Upload(Atlas.Shared.Letters);
     }
 
-    /// <summary>Draws a quad that nobody sees onto what the camera draws on, so that the first canvas there finds all ready.</summary>
+    /// <summary>Draws a quad of each kind, which nobody sees, onto what the camera draws on, so that the first canvas there finds all ready.</summary>
     public static void Rehearse(View view)
     {
         UiMesh speck = new();

@@ -9,12 +9,7 @@ public sealed class AnimalHeadIconData_UI(SceneObject root)
 
     public SceneObject root { get; } = root;
 
-    public void InitData(Sprite? sprite)
-    {
-        articLeSprite.Sprite = sprite;
-        // The tick comes with the last shot, which has enough to do.
-        root.Rect!.FetchPictures();
-    }
+    public void InitData(Sprite? sprite) => articLeSprite.Sprite = sprite;
 
     public void UpdateText(int current, int total)
     {

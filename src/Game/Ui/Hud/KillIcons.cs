@@ -29,6 +29,9 @@ public sealed class KillIcons(SceneObject heads, SceneObject organs)
             }
         }
         Update();
+        // The tick comes with the last shot, which has enough to do.
+        heads.Rect!.FetchPictures();
+        organs.Rect!.FetchPictures();
     }
 
     public void Update()

@@ -49,7 +49,7 @@ public static class CameraPlace
                 if (cost >= least)
                     continue;
                 Vector3 tried = Vector3.Transform(offset, Angles.FromEuler(0, turn, 0)) + new Vector3(0, lift, 0), eye = AboveGround(subject + tried);
-                // What is counted quickly comes first: it spares most of them the slow rays.
+                // Rays are slow, so they come last: most places are out before.
                 if (isPortrait)
                     cost += 2 * CountBefore(subject, eye) + lift / 4;
                 if (cost < least)

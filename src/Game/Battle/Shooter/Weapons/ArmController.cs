@@ -110,8 +110,11 @@ public sealed class ArmController : Component
         if (gunShellObj || DataManager.Instance.csvData.GetWeaponByid(weaponID)?.ShellName is not { Length: > 0 } shell)
             return;
         gunShellObj = Resources.Load<Template>($"Prefabs/{shell}")?.Instantiate(Object);
-        if (gunShellObj)
-            gunShellObj.Active = false;
+        if (!gunShellObj)
+            return;
+        gunShellObj.Active = false;
+        // The first one that is thrown out is at hand.
+        ObjectPools.Destroy(ObjectPools.GetObject(gunShellObj));
     }
 
     /// <summary>Shows the parts that the player's upgrades have reached.</summary>
