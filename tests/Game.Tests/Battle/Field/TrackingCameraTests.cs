@@ -138,6 +138,15 @@ public sealed class TrackingCameraTests : GameTest
         sight.End();
         Assert.Equal(solid, skin.Material);
 
+        // One that fell makes way below the picture's foot, and doesn't flash up there as the camera moves.
+        deer.s_isDead = true;
+        foreach (var (below, isThere) in (ReadOnlySpan<(float, bool)>)[(20, true), (30, false), (20, false), (5, true)])
+        {
+            Vector3 eye = deer.Middle - new Vector3(0, 0, 12);
+            Look(eye, eye + Vector3.Transform(new Vector3(0, 0, 22), Angles.FromEuler(-below, 0, 0)));
+            Assert.Equal(isThere, skin.Material == solid);
+        }
+
         void Look(Vector3 eye, Vector3 subject)
         {
             for (int i = 0; i < 30; i++)

@@ -14,8 +14,8 @@ public sealed class ClearSight
     /// <summary>Units between the middles of two that are in one another.</summary>
     private const float Through = 6;
 
-    /// <summary>Degrees from the picture's middle to its foot.</summary>
-    private const float Shown = 25;
+    /// <summary>Degrees from the picture's middle to its foot, and to where one that fell comes back: at the foot it would flash up as the camera moves.</summary>
+    private const float Shown = 25, Back = 12;
 
     /// <summary>The share of the way to one that fell from which on grass doesn't hide it; elsewhere that has made way.</summary>
     private const float Lifted = 0.3f;
@@ -30,7 +30,7 @@ public sealed class ClearSight
             if (IsBefore(target, eye, subject) && !IsKnown(target))
                 seen.Add(new Dissolving(target));
         for (int i = seen.Count - 1; i >= 0; i--)
-            if (!seen[i].Go(IsBefore(seen[i].Target, eye, subject) ? -Time.Delta / Dissolves : Time.Delta / Dissolves))
+            if (!seen[i].Go(IsBefore(seen[i].Target, eye, subject, Back) ? -Time.Delta / Dissolves : Time.Delta / Dissolves))
                 seen.RemoveAt(i);
     }
 
@@ -88,11 +88,11 @@ public sealed class ClearSight
     }
 
     /// <summary>Whether it stands before the subject; a living one also if it runs through it. Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
-    private static bool IsBefore(TargetObject target, Vector3 eye, Vector3 subject)
+    private static bool IsBefore(TargetObject target, Vector3 eye, Vector3 subject, float shown = Shown)
     {
         float far = Vector3.Distance(subject, eye);
         if (target.s_isDead)
-            return Angles.Between(target.Middle - eye, subject - eye) > Shown && CameraPlace.IsBefore(target, subject, eye, far * FallenView.Cleared, Antlers);
+            return Angles.Between(target.Middle - eye, subject - eye) > shown && CameraPlace.IsBefore(target, subject, eye, far * FallenView.Cleared, Antlers);
         return CameraPlace.IsBefore(target, subject, eye, far * FallenView.Cleared, Antlers)
             || Vector3.Distance(target.Middle, subject) < Through && CameraPlace.IsBefore(target, subject, eye, far + Through);
     }
