@@ -113,7 +113,7 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
             points += shape.Corners.Count;
             indices += shape.Indices.Count;
         }
-        PatchMesh mesh = new(new PatchPoint[points], new ushort[indices]);
+        PatchMesh mesh = new(new PatchPoint[points], new ushort[indices], new bool[points]);
         int point = 0, index = 0;
         foreach (Plant plant in plants)
         {
@@ -129,6 +129,7 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
                 Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(corner.Normal / plant.Size, turn));
                 Vector3 lit = plant.Kind.IsGrass ? LightOnGrass(corner, plant, at, normal) : LightOnProp(corner, plant, at, normal);
                 // Coarse blades are wider than the fine ones that the patch was measured by: one beyond its rim would come out at the other end.
+                mesh.Bright[point] = KeepsColor(corner, plant);
                 Vector3 share = Vector3.Clamp((at - centre) / reach, -Vector3.One, Vector3.One) * 32767;
                 mesh.Points[point++] = new PatchPoint
                 {
@@ -153,12 +154,14 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
         return lit;
     }
 
+    private static bool KeepsColor(Corner corner, Plant plant) => corner.Through > 1 || plant.Kind.Floats;
+
     private Vector3 LightOnGrass(Corner corner, Plant plant, Vector3 at, Vector3 normal)
     {
         var (soil, _, sky, past) = ground.At(at.X, at.Z);
         float canopy = land.Terrain.Canopy(at.X, at.Z), sunlight = past * canopy * sun.Light(at + new Vector3(0, 0.1f, 0), 0.15f, 6, 0.5f);
         // Far tufts melt into the ground; petals keep their colour.
-        float melt = corner.Through > 1 || plant.Kind.Floats ? 0 : 0.4f + 0.5f * Noise.Step(12, 50, at.Length());
+        float melt = KeepsColor(corner, plant) ? 0 : 0.4f + 0.5f * Noise.Step(12, 50, at.Length());
         Vector3 color = corner.Color.X < 0 ? soil * 0.8f : Vector3.Lerp(corner.Color * plant.Tint, soil * 1.25f, melt);
         Vector3 lit = lighting.On(color, normal, (0.6f + 0.4f * canopy) * corner.Ambient * (0.4f + 0.6f * sky), corner.Through, sunlight);
         foreach (Lamp lamp in lamps)

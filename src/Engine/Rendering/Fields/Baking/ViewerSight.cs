@@ -14,8 +14,8 @@ internal sealed class ViewerSight
     private const int Rows = (int)((Top - Bottom) * PerDegree), Columns = (int)(Band * PerDegree);
     private const float PixelsAtOneMetre = 1400;
 
-    /// <summary>Nobody misses a blade at his feet that shows with fewer pixels among others; within so many metres.</summary>
-    private const int FewPixels = 3, AtHisFeet = 12;
+    /// <summary>Nobody misses a blade that shows with fewer pixels among others.</summary>
+    private const int FewPixels = 3;
 
     /// <summary>Moments in the wind, each with the eye turned so many degrees past what it looks at, and leant so many metres ahead.</summary>
     private static readonly (float Time, float Turn, float Ahead)[] Looks = [(0, 0, 0.15f), (2.9f, -14, -0.1f), (5.6f, 14, 0.35f)];
@@ -138,7 +138,8 @@ internal sealed class ViewerSight
     private static void Draw(float[] nearest, float left, Candidate candidate, bool finds)
     {
         ReadOnlySpan<ushort> indices = candidate.Indices;
-        bool isAtHisFeet = candidate.Patch.IsGrass && candidate.Patch.Centre.Length() < AtHisFeet;
+        bool isGrass = candidate.Patch.IsGrass;
+        bool[] bright = candidate.Patch.Details[candidate.Detail].Bright;
         for (int i = 0; i < indices.Length; i += 3)
         {
             if (finds && candidate.Seen[i / 3])
@@ -154,7 +155,9 @@ internal sealed class ViewerSight
                 continue;
             }
             float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
-            int x0 = Math.Max(0, (int)first), x1 = Math.Min(Columns - 1, (int)last), y1 = MathF.Abs(area) < 1e-4f ? -1 : Math.Min(Rows - 1, (int)bottom), won = 0, wanted = isAtHisFeet ? FewPixels : 1;
+            int x0 = Math.Max(0, (int)first), x1 = Math.Min(Columns - 1, (int)last), y1 = MathF.Abs(area) < 1e-4f ? -1 : Math.Min(Rows - 1, (int)bottom), won = 0;
+            bool isBlade = isGrass && !(bright[indices[i]] || bright[indices[i + 1]] || bright[indices[i + 2]]);
+            int wanted = isBlade ? FewPixels : 1;
             float du = (c.Y - a.Y) / area, dv = -(b.Y - a.Y) / area;
             for (int y = (int)top; y <= y1 && won < wanted; y++)
             {
@@ -172,7 +175,7 @@ internal sealed class ViewerSight
                 }
             }
             // What is thinner than a pixel shows now and then, wherever it falls.
-            candidate.Seen[i / 3] |= won >= wanted || finds && !isAtHisFeet && (IsOpen(a) || IsOpen(b) || IsOpen(c) || IsOpen((a + b) / 2) || IsOpen((b + c) / 2) || IsOpen((c + a) / 2));
+            candidate.Seen[i / 3] |= won >= wanted || finds && !isBlade && (IsOpen(a) || IsOpen(b) || IsOpen(c) || IsOpen((a + b) / 2) || IsOpen((b + c) / 2) || IsOpen((c + a) / 2));
         }
 
         bool IsOpen(Vector3 p) => p.X >= 0 && p.X < Columns && p.Z <= nearest[(int)p.Y * Columns + (int)p.X];

@@ -76,7 +76,8 @@ internal sealed class PatchPainter
             _ => (0.85f, 1f),
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
-        bool isAtHome = share == 1 && IsAtHome(view);
+        // What he sees from there is so little of all there is that only the lowest class can't show it whole.
+        bool isAtHome = Quality.Class > QualityClass.Low && IsAtHome(view);
         float atFeet = Math.Min(share, view.Nearness < 0.9f ? OthersShare : ShareFrom(view.Eye));
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
@@ -89,8 +90,9 @@ internal sealed class PatchPainter
             StoredPatch patch = order[i];
             // Whoever stands in the middle of far grass has its edge before his eyes.
             float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
-            int detail = PatchDetail.For(patch.IsGrass, pixels);
-            var (first, count) = !isAtHome || patch.Seen?.Detail != detail ? (0, patch.CountOf(detail, PatchDetail.IsThick(patch.Centre) ? atFeet : share)) : patch.Seen.Between(azimuth - halfView, azimuth + halfView);
+            SeenPart? inSight = isAtHome ? patch.Seen : null;
+            int detail = inSight?.Detail ?? PatchDetail.For(patch.IsGrass, pixels);
+            var (first, count) = inSight?.Between(azimuth - halfView, azimuth + halfView) ?? (0, patch.CountOf(detail, PatchDetail.IsThick(patch.Centre) ? atFeet : share));
             if (count == 0)
                 continue;
             DrawState.Solid(patch.IsGrass ? Cull.None : Cull.Back);
