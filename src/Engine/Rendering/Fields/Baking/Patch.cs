@@ -13,7 +13,7 @@ internal struct PatchPoint
     public uint Light;
 }
 
-/// <param name="Bright">Whether each point is a petal's or the like, which stands out among blades; only for finding what the hunter sees.</param>
+/// <param name="Bright">Whether each point is a petal's or the like, which stands out among blades; only grass is asked, for finding what the hunter sees.</param>
 internal readonly record struct PatchMesh(PatchPoint[] Points, ushort[] Indices, bool[] Bright);
 
 /// <summary>Props that stand together and are drawn together, in three stages of detail from coarse to fine.</summary>

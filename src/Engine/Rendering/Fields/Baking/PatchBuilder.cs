@@ -128,8 +128,8 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
                     at.Y = land.Grid.Height(at.X, at.Z) + corner.Place.Y;
                 Vector3 normal = Vector3.Normalize(Vector3.TransformNormal(corner.Normal / plant.Size, turn));
                 Vector3 lit = plant.Kind.IsGrass ? LightOnGrass(corner, plant, at, normal) : LightOnProp(corner, plant, at, normal);
-                // Coarse blades are wider than the fine ones that the patch was measured by: one beyond its rim would come out at the other end.
                 mesh.Bright[point] = KeepsColor(corner, plant);
+                // Coarse blades are wider than the fine ones that the patch was measured by: one beyond its rim would come out at the other end.
                 Vector3 share = Vector3.Clamp((at - centre) / reach, -Vector3.One, Vector3.One) * 32767;
                 mesh.Points[point++] = new PatchPoint
                 {

@@ -67,7 +67,7 @@ internal sealed class PatchPainter
         ShaderProgram open = ShaderProgram.Get("plants", aside > Away ? "CLEARED" : "");
         ShaderProgram shaded = hasShadows ? ShaderProgram.Get("plants", aside > Away ? "CLEARED SHADOWS" : "SHADOWS") : open;
         ShaderProgram.SetTexture(0, ground);
-        // Lower classes see coarser things, and less grass.
+        // Lower classes see coarser things, and less grass from anywhere but the hunter's place.
         var (blur, share) = Quality.Class switch
         {
             QualityClass.Low => (1.3f, 0.17f),
@@ -78,7 +78,7 @@ internal sealed class PatchPainter
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
         // What he sees from there is so little of all there is that only the lowest class can't show it whole.
         bool isAtHome = Quality.Class > QualityClass.Low && IsAtHome(view);
-        float atFeet = Math.Min(share, view.Nearness < 0.9f ? OthersShare : ShareFrom(view.Eye));
+        float others = Math.Min(share, OthersShare), atFeet = Quality.Class == QualityClass.Low || view.Nearness < 0.9f ? others : ShareFrom(view.Eye, others);
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {
@@ -90,8 +90,10 @@ internal sealed class PatchPainter
             StoredPatch patch = order[i];
             // Whoever stands in the middle of far grass has its edge before his eyes.
             float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
-            SeenPart? inSight = isAtHome ? patch.Seen : null;
-            int detail = inSight?.Detail ?? PatchDetail.For(patch.IsGrass, pixels);
+            int detail = PatchDetail.For(patch.IsGrass, pixels);
+            // Coarser things than he would see are still better than thinned grass.
+            SeenPart? inSight = isAtHome && (patch.Seen?.Detail >= detail || patch.IsGrass && share < 1) ? patch.Seen : null;
+            detail = inSight?.Detail ?? detail;
             var (first, count) = inSight?.Between(azimuth - halfView, azimuth + halfView) ?? (0, patch.CountOf(detail, PatchDetail.IsThick(patch.Centre) ? atFeet : share));
             if (count == 0)
                 continue;
@@ -110,15 +112,15 @@ internal sealed class PatchPainter
     }
 
     /// <summary>How much of the grass at the hunter's feet an eye gets to see: all of it when it is his own, wherever his stand is.</summary>
-    private static float ShareFrom(Vector3 eye) =>
-        Camera.Main is { } own ? Noise.Mix(1, OthersShare, Noise.Step(0.5f, 1, Vector3.Distance(eye, own.Object.Position) / Unit)) : 1;
+    private static float ShareFrom(Vector3 eye, float others) =>
+        Camera.Main is { } own ? Noise.Mix(1, others, Noise.Step(0.5f, 1, Vector3.Distance(eye, own.Object.Position) / Unit)) : 1;
 
     /// <summary>Whether the hunter looks from where he stands, with the naked eye: much stands behind other things then, and needn't be drawn.</summary>
     private bool IsAtHome(View view)
     {
         Vector3 way = Vector3.Normalize(view.Forward with { Y = 0 }), eye = view.Eye / Unit;
         eye -= way * Math.Clamp(Vector3.Dot(eye, way), SeenPart.LeastAhead, SeenPart.MostAhead);
-        return view.Nearness > 0.9f && view.Height < 1300 && MathF.Abs(eye.Y - height - SeenPart.EyeHeight) < 0.1f && new Vector2(eye.X, eye.Z).Length() < 0.1f;
+        return view.Nearness > 0.6f && (view.Height < 1300 || Quality.Class < QualityClass.High) && MathF.Abs(eye.Y - height - SeenPart.EyeHeight) < 0.1f && new Vector2(eye.X, eye.Z).Length() < 0.1f;
     }
 
     /// <summary>How far to the side the picture reaches, in compass degrees: further when it is tilted.</summary>

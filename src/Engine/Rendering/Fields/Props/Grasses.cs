@@ -80,13 +80,13 @@ internal static class Grasses
             Vector3 color = Vector3.Lerp(r.A, r.B, chance.Next());
             float size = chance.Range(0.011f, 0.02f) * (r.Detail == 0 ? 1.6f : 1);
             shape.Triangle(shape.Add(foot - stem, Vector3.UnitY, Root, 0.6f, 0.2f), shape.Add(foot + stem, Vector3.UnitY, Root, 0.6f, 0.2f), shape.Add(head, Vector3.UnitY, new Vector3(0.08f, 0.16f, 0.03f), 1, 0.4f, 1));
-            // From afar a head is a pixel or two.
-            int petals = r.Detail == 2 ? 6 : 4, first = shape.Corners.Count;
+            int petals = r.Detail == 0 ? 4 : 6, first = shape.Corners.Count;
             for (int k = 0; k < petals; k++)
             {
                 float angle = k * MathF.Tau / petals;
                 shape.Add(head + new Vector3(MathF.Cos(angle) * size, 0.012f + 0.75f * size * MathF.Sin(angle), MathF.Sin(angle) * size * 0.7f), Vector3.UnitY, color, 1, 1.1f, 1);
             }
+            // From afar a head is a pixel or two.
             if (r.Detail == 0)
             {
                 shape.Quad(first, first + 1, first + 2, first + 3);

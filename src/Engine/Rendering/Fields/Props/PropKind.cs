@@ -21,7 +21,7 @@ internal enum Growth : byte
     Tree,
     /// <summary>Walked through.</summary>
     Soft,
-    /// <summary>Grass and flowers: many, small, thinned out in lower quality classes.</summary>
+    /// <summary>Grass and flowers: many, small, thinned out in lower quality classes except from the hunter's place.</summary>
     Grass,
 }
 
