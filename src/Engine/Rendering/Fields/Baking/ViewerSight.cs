@@ -175,7 +175,8 @@ internal sealed class ViewerSight
                 }
             }
             // What is thinner than a pixel shows now and then, wherever it falls.
-            candidate.Seen[i / 3] |= won >= wanted || finds && !isBlade && (IsOpen(a) || IsOpen(b) || IsOpen(c) || IsOpen((a + b) / 2) || IsOpen((b + c) / 2) || IsOpen((c + a) / 2));
+            if (won >= wanted || finds && !isBlade && (IsOpen(a) || IsOpen(b) || IsOpen(c) || IsOpen((a + b) / 2) || IsOpen((b + c) / 2) || IsOpen((c + a) / 2)))
+                candidate.Seen[i / 3] = true; // never back to false: the next band may have found it just now
         }
 
         bool IsOpen(Vector3 p) => p.X >= 0 && p.X < Columns && p.Z <= nearest[(int)p.Y * Columns + (int)p.X];

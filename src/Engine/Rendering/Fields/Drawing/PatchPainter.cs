@@ -79,6 +79,9 @@ internal sealed class PatchPainter
         // What he sees from there is so little of all there is that only the lowest class can't show it whole.
         bool isAtHome = Quality.Class > QualityClass.Low && IsAtHome(view);
         float others = Math.Min(share, OthersShare), atFeet = Quality.Class == QualityClass.Low || view.Nearness < 0.9f ? others : ShareFrom(view.Eye, others);
+        // It fills while a camera comes to his eyes, not with its last step.
+        if (Quality.Class > QualityClass.Low && view.Nearness >= 0.9f)
+            share = Noise.Mix(1, share, Noise.Step(0.5f, 2, Vector3.Distance(view.Eye / Unit, new Vector3(0, height + SeenPart.EyeHeight, 0))));
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {
@@ -92,7 +95,7 @@ internal sealed class PatchPainter
             float pixels = distances[i] < AtHand ? pixelsAtOneMetre : pixelsAtOneMetre * Unit / Vector3.Distance(patch.Centre * Unit, view.Eye);
             int detail = PatchDetail.For(patch.IsGrass, pixels);
             // Coarser things than he would see are still better than thinned grass.
-            SeenPart? inSight = isAtHome && (patch.Seen?.Detail >= detail || patch.IsGrass && share < 1) ? patch.Seen : null;
+            SeenPart? inSight = isAtHome && (patch.Seen?.Detail >= detail || patch.IsGrass && Quality.Class < QualityClass.High) ? patch.Seen : null;
             detail = inSight?.Detail ?? detail;
             var (first, count) = inSight?.Between(azimuth - halfView, azimuth + halfView) ?? (0, patch.CountOf(detail, PatchDetail.IsThick(patch.Centre) ? atFeet : share));
             if (count == 0)
@@ -120,7 +123,9 @@ internal sealed class PatchPainter
     {
         Vector3 way = Vector3.Normalize(view.Forward with { Y = 0 }), eye = view.Eye / Unit;
         eye -= way * Math.Clamp(Vector3.Dot(eye, way), SeenPart.LeastAhead, SeenPart.MostAhead);
-        return view.Nearness > 0.6f && (view.Height < 1300 || Quality.Class < QualityClass.High) && MathF.Abs(eye.Y - height - SeenPart.EyeHeight) < 0.1f && new Vector2(eye.X, eye.Z).Length() < 0.1f;
+        // High quality shows all there is wherever a blade might be missed; the others would show far less than this.
+        bool isHigh = Quality.Class == QualityClass.High;
+        return view.Nearness > 0.6f && (view.Height < 1300 || !isHigh) && MathF.Abs(eye.Y - height - SeenPart.EyeHeight) < 0.1f && new Vector2(eye.X, eye.Z).Length() < (isHigh ? 0.1f : 0.4f);
     }
 
     /// <summary>How far to the side the picture reaches, in compass degrees: further when it is tilted.</summary>
