@@ -112,7 +112,7 @@ public sealed class Material
     /// <summary>Whether the shader reads texture0, which is the picture so far in passes over the screen.</summary>
     internal bool LooksAtPicture => ProgramFor(bones: false).Locate("texture0") >= 0;
 
-    private static Material? Parse(string words)
+    internal static Material? Parse(string words)
     {
         Material made = new();
         foreach (string word in words.Split(' ', StringSplitOptions.RemoveEmptyEntries))

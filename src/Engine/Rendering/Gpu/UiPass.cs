@@ -18,7 +18,7 @@ internal static unsafe class UiPass
 
     private static readonly uint[] Arrays = new uint[BufferCount], Buffers = new uint[BufferCount];
     private static readonly int[] Capacities = new int[BufferCount];
-    private static readonly Material Mixed = new() { Shader = "ui" }, Plain = MakePlain();
+    private static readonly Material Mixed = new() { Shader = "ui" }, Plain = Material.Parse("shader:ui PLAIN")!;
     private static int next;
 
     /// <summary>A new window has none of the old one's buffers and textures.</summary>
@@ -89,13 +89,6 @@ internal static unsafe class UiPass
 
     /// <summary>Letters alone have the first page bound as well: another form of texture would have the shader translated anew when pictures come.</summary>
     private static uint TextureOf(AtlasPage? page) => (page ?? (Atlas.Shared.Pages.Count > 0 ? Atlas.Shared.Pages[0] : Atlas.Shared.Letters)).Texture;
-
-    private static Material MakePlain()
-    {
-        Material plain = new() { Shader = "ui" };
-        plain.SetKeyword("PLAIN", true);
-        return plain;
-    }
 
     private static void Fill(UiMesh mesh)
     {

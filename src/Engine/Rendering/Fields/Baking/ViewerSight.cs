@@ -138,7 +138,6 @@ internal sealed class ViewerSight
     private static void Draw(float[] nearest, float left, Candidate candidate, bool finds)
     {
         ReadOnlySpan<ushort> indices = candidate.Indices;
-        bool isGrass = candidate.Patch.IsGrass;
         bool[] bright = candidate.Patch.Details[candidate.Detail].Bright;
         for (int i = 0; i < indices.Length; i += 3)
         {
@@ -156,7 +155,7 @@ internal sealed class ViewerSight
             }
             float area = (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
             int x0 = Math.Max(0, (int)first), x1 = Math.Min(Columns - 1, (int)last), y1 = MathF.Abs(area) < 1e-4f ? -1 : Math.Min(Rows - 1, (int)bottom), won = 0;
-            bool isBlade = isGrass && !(bright[indices[i]] || bright[indices[i + 1]] || bright[indices[i + 2]]);
+            bool isBlade = candidate.Patch.IsGrass && !(bright[indices[i]] || bright[indices[i + 1]] || bright[indices[i + 2]]);
             int wanted = isBlade ? FewPixels : 1;
             float du = (c.Y - a.Y) / area, dv = -(b.Y - a.Y) / area;
             for (int y = (int)top; y <= y1 && won < wanted; y++)

@@ -78,10 +78,13 @@ internal sealed class PatchPainter
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
         // What he sees from there is so little of all there is that only the lowest class can't show it whole.
         bool isAtHome = Quality.Class > QualityClass.Low && IsAtHome(view);
-        float others = Math.Min(share, OthersShare), atFeet = Quality.Class == QualityClass.Low || view.Nearness < 0.9f ? others : ShareFrom(view.Eye, others);
-        // It fills while a camera comes to his eyes, not with its last step.
+        float atFeet = Math.Min(share, OthersShare);
         if (Quality.Class > QualityClass.Low && view.Nearness >= 0.9f)
+        {
+            // The meadow fills while a camera comes to his eyes, not with its last step.
+            atFeet = ShareFrom(view.Eye, atFeet);
             share = Noise.Mix(1, share, Noise.Step(0.5f, 2, Vector3.Distance(view.Eye / Unit, new Vector3(0, height + SeenPart.EyeHeight, 0))));
+        }
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
         {
