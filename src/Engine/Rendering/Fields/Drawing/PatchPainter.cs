@@ -20,6 +20,9 @@ internal sealed class PatchPainter
     /// <summary>Of the grass that was planted for whoever looks down at his feet: through a lens, or from elsewhere, less of it will do.</summary>
     private const float OthersShare = 0.35f;
 
+    /// <summary>The least of all other grass that a lens shows.</summary>
+    private const float LensShare = 0.7f;
+
     private static readonly PointPart[] Form =
         [new(0, 4, PointPart.Short, 0), new(3, 4, PointPart.Byte, 8)];
 
@@ -84,6 +87,11 @@ internal sealed class PatchPainter
             // The meadow fills while a camera comes to his eyes, not with its last step.
             atFeet = ShareFrom(view.Eye, atFeet);
             share = Noise.Mix(1, share, Noise.Step(0.5f, 2, Vector3.Distance(view.Eye / Unit, new Vector3(0, height + SeenPart.EyeHeight, 0))));
+        }
+        // Nor may it thin out before whoever raises his scope, which shows little of it at a time.
+        else if (Quality.Class > QualityClass.Low && view.Nearness < 0.6f)
+        {
+            share = Math.Max(share, LensShare);
         }
         int begun = DrawCounts.Triangles;
         for (int i = 0; i < seen; i++)
