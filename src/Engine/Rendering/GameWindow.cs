@@ -15,12 +15,6 @@ namespace Windage.Engine.Rendering;
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>After a very slow picture the game goes slower rather than jump.</summary>
-    private const int MostTicks = 6;
-
-    /// <summary>Of a tick.</summary>
-    private const double Early = 0.3;
-
     /// <summary>Its size before it was reshaped; none when it wasn't.</summary>
     private static (int Width, int Height)? unshaped;
 
@@ -28,7 +22,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly Renderer renderer = new();
     private readonly WindowInput input;
     private readonly PictureWork work;
-    private long lastTime;
+    private readonly TickClock clock;
 
     /// <summary>When the newest ticks began; 0 once they have been drawn.</summary>
     private long stepped;
@@ -44,7 +38,6 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>The screen shows more pictures than there are ticks, so those between are blended.</summary>
     private readonly bool isFast;
-    private double ticksDue;
 
     /// <param name="size">In pixels; none takes a portrait as tall as the desktop allows.</param>
     public GameWindow(World world, string title, (int Width, int Height)? size = null)
@@ -82,6 +75,7 @@ public sealed unsafe class GameWindow : IDisposable
         isFast = !GraphicsCard.IsSoftware && Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) > 65;
         if (isFast)
             Raylib.SetTargetFPS(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
+        clock = new TickClock(isFast);
         input = new WindowInput(world);
         Resize();
     }
@@ -97,7 +91,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Plays until the window is closed or the game quits.</summary>
     public void Run()
     {
-        lastTime = Stopwatch.GetTimestamp();
+        clock.Restart();
         while (!world.HasQuit)
         {
             if (Raylib.WindowShouldClose())
@@ -122,25 +116,26 @@ public sealed unsafe class GameWindow : IDisposable
                 // Nothing is shown, so nothing may pass; the wait keeps the processor quiet.
                 Listen();
                 Thread.Sleep(50);
-                lastTime = Stopwatch.GetTimestamp();
+                clock.Restart();
                 continue;
             }
-            int ticks = TakeTicks();
+            clock.Read();
             long began = Stopwatch.GetTimestamp();
-            if (ticks == 0 && !isFast)
+            if (isUnseen && !clock.IsBehind)
             {
-                if (!isUnseen)
-                {
-                    Thread.Sleep(1);
-                    continue;
-                }
                 GraphicsCard.WaitForPicture();
                 spent += Stopwatch.GetElapsedTime(began).TotalMilliseconds;
                 ShowLast();
                 continue;
             }
+            int ticks = clock.Take();
+            if (ticks == 0 && !isFast)
+            {
+                Thread.Sleep(1);
+                continue;
+            }
             Step(ticks);
-            Past.Share = isFast ? (float)Math.Clamp(ticksDue, 0, 1) : 1;
+            Past.Share = isFast ? (float)Math.Clamp(clock.Due, 0, 1) : 1;
             Paint();
             Finish(Stopwatch.GetElapsedTime(began).TotalMilliseconds);
         }
@@ -274,20 +269,6 @@ public sealed unsafe class GameWindow : IDisposable
     {
         world.Enter();
         Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-    }
-
-    private int TakeTicks()
-    {
-        long time = Stopwatch.GetTimestamp();
-        ticksDue += (time - lastTime) * 60.0 / Stopwatch.Frequency;
-        lastTime = time;
-        // Screens near 60 Hz show one tick with each picture, though no two take quite the same time: what is nearly due counts as due.
-        int ticks = Math.Max((int)Math.Floor(ticksDue + (isFast ? 0 : Early)), 0);
-        ticksDue -= ticks;
-        if (ticks <= MostTicks)
-            return ticks;
-        ticksDue = 0;
-        return MostTicks;
     }
 
     private static void Open(string title, (int Width, int Height)? size, bool smooth)
