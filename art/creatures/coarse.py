@@ -14,9 +14,9 @@ from pack import Glb, write
 FEW = 300  # triangles that nobody needs to halve
 
 # How much the colour of a place may change, and the share of a bone in it: as much as the largest error of the place itself.
-PAINT, BEND = 0.15, 0.4
+PAINT, BEND = 0.22, 0.6
 TIP = 0.6  # how much all neighbours must lie on one side: 1 is a needle's
-APART = 1.5  # largest errors that surfaces need between them, or one may come through the other
+APART = 1  # largest errors that surfaces need between them, or one may come through the other
 
 
 def fewer(points, nature, corners, error, apart):
