@@ -63,6 +63,28 @@ internal static class BattleBench
         yield return new Figure("slowest.ms", Middle(longest), "ms a picture", 17);
     }
 
+    /// <summary>Those that kept the next one waiting, when the hunt is played at its own pace: each picture may stand for a sixtieth of a second.</summary>
+    public static IEnumerable<Figure> Late()
+    {
+        const int pictures = 700;
+        const double tooLong = 1.5 * 1000 / 60;
+        using World world = new(seed: 1);
+        using GameWindow window = new(world, "Bench", (640, 1136));
+        Quality.Class = QualityClass.High;
+        Enter(world, () => Play(window), out _);
+        int shown = 0, late = 0;
+        long last = Stopwatch.GetTimestamp();
+        window.Shown += _ =>
+        {
+            late += Stopwatch.GetElapsedTime(last).TotalMilliseconds > tooLong ? 1 : 0;
+            last = Stopwatch.GetTimestamp();
+            if (++shown == pictures)
+                world.Quit();
+        };
+        window.Run();
+        yield return new Figure("slowest.late", late, $"of {pictures} pictures", pictures / 100);
+    }
+
     /// <summary>The single longest picture of a whole level: from the loading screen's end over the first look through the scope, the first flight and hit to the result.</summary>
     public static IEnumerable<Figure> SlowestOfAll()
     {

@@ -40,6 +40,7 @@ if (args is ["--levels"])
     ("scope", BattleBench.Scope),
     ("slowest", BattleBench.Slowest),
     ("slowest", BattleBench.SlowestOfAll),
+    ("slowest", BattleBench.Late),
 ];
 
 if (args.Length > 0 && !Array.Exists(groups, group => IsWanted(group.Name)))

@@ -4,7 +4,7 @@ namespace Windage.Engine.Tests;
 
 public sealed class TickClockTests
 {
-    /// <summary>As the window does: describes a picture, finishes it while there is time, sleeps till the next is due. Tells which were finished by themselves.</summary>
+    /// <summary>Describes pictures that take this long, and tells which of them there was time to finish before the next.</summary>
     private static string Play(TickClock clock, params int[] milliseconds)
     {
         string finished = "";
@@ -21,9 +21,31 @@ public sealed class TickClockTests
     [Theory]
     [InlineData("+++++++", 13, 13, 20, 13, 13, 20, 13)] // single late ones are shown at once
     [InlineData("+----++", 13, 32, 12, 12, 12, 12, 12)] // after a long one all goes together until there is time again
-    [InlineData("+------", 22, 22, 22, 22, 22, 22, 22)] // who is always too slow never waits
+    [InlineData("+------", 22, 22, 22, 22, 22, 22, 22)] // who is always too slow soon stops waiting
     public void APictureIsFinishedBeforeTheNextBeginsUnlessThereIsNoTime(string expected, params int[] milliseconds) =>
         Assert.Equal(expected, Play(new TickClock(isFast: false), milliseconds));
+
+    [Fact]
+    public void AScreenNearSixtyShowsOneTickWithEachPicture()
+    {
+        TickClock clock = new(isFast: false);
+        for (int i = 0; i < 600; i++)
+        {
+            clock.Pass(1 / 60.0 + (i % 2 == 0 ? -0.003 : 0.003));
+            Assert.Equal(1, clock.Take());
+        }
+    }
+
+    [Fact]
+    public void AFastScreenTakesNoTickEarly()
+    {
+        TickClock clock = new(isFast: true);
+        clock.Pass(0.9 / 60);
+        Assert.Equal(0, clock.Take());
+        Assert.Equal(0.9, clock.Due, 6);
+        clock.Pass(0.2 / 60);
+        Assert.Equal(1, clock.Take());
+    }
 
     [Fact]
     public void NoTimeIsLostNorJumpedOver()

@@ -8,14 +8,19 @@ public sealed class TickClock(bool isFast)
     /// <summary>After a very slow picture the game goes slower rather than jump.</summary>
     private const int MostTicks = 6;
 
-    /// <summary>Of a tick.</summary>
+    /// <summary>
+    /// A tick counts as due when no more than this share of it is missing: screens near 60 Hz show one with each picture, though no two take quite the same time.
+    /// </summary>
     private const double Early = 0.3;
 
     /// <summary>
-    /// Ticks that may be due while a processor finishes the picture before them. Shown some milliseconds late, it is hardly noticed; shown only with
-    /// the next, it would be missed, and the next one gone at once. Whoever falls further behind draws both together until there is time again.
+    /// Ticks due from which a processor shows a picture only with the next. Up to then it is shown by itself, a few milliseconds late: with the next it
+    /// would stand twice as long, and the next one be gone at once.
     /// </summary>
-    private const double Behind = 1.3, Recovered = 0.7;
+    private const double Behind = 1.3;
+
+    /// <summary>No tick is due: there is time again.</summary>
+    private const double Recovered = 1 - Early;
 
     private long last = Stopwatch.GetTimestamp();
 
@@ -25,7 +30,7 @@ public sealed class TickClock(bool isFast)
     /// <summary>There is no time to finish a picture before the next is described.</summary>
     public bool IsBehind { get; private set; }
 
-    /// <summary>Nothing has passed since the last picture.</summary>
+    /// <summary>What went by until now doesn't count.</summary>
     public void Restart() => last = Stopwatch.GetTimestamp();
 
     public void Read()
@@ -43,7 +48,6 @@ public sealed class TickClock(bool isFast)
 
     public int Take()
     {
-        // Screens near 60 Hz show one tick with each picture, though no two take quite the same time: what is nearly due counts as due.
         int ticks = Math.Max((int)Math.Floor(Due + (isFast ? 0 : Early)), 0);
         Due = ticks > MostTicks ? 0 : Due - ticks;
         return Math.Min(ticks, MostTicks);
