@@ -1,6 +1,6 @@
 """Gives each large mesh of a model file a second list of triangles: fewer, over the same points, for whoever stands a few steps away.
 
-    coarse.py file.glb ...
+    coarse.py ERROR file.glb ...      the largest error is in metres
 
 A far twin's list is only for its shadow: colours don't matter there.
 """
@@ -11,13 +11,12 @@ import numpy as np
 
 from pack import Glb, write
 
-ERROR, OF_SHADOWS = 0.009, 0.04  # the largest, in metres
 FEW = 300  # triangles that nobody needs to halve
 
 # How much the colour of a place may change, and the share of a bone in it: as much as the largest error of the place itself.
-PAINT, BEND = 0.22, 0.6
+PAINT, BEND = 0.15, 0.4
 TIP = 0.6  # how much all neighbours must lie on one side: 1 is a needle's
-APART = 1  # largest errors that surfaces need between them, or one may come through the other
+APART = 1.5  # largest errors that surfaces need between them, or one may come through the other
 
 
 def fewer(points, nature, corners, error, apart):
@@ -136,11 +135,10 @@ def fewer(points, nature, corners, error, apart):
     return np.array([faces[i] for i in sorted(faces)], np.uint16)
 
 
-def coarsen(path):
+def coarsen(path, error):
     glb = Glb(path)
     js, blob = glb.json, glb.bin
     casts = path.endswith('_far.glb')
-    error = OF_SHADOWS if casts else ERROR
     parts, told = [part for mesh in js['meshes'] for part in mesh['primitives']], []
     # Lists of an earlier run lie behind all that others need.
     old = {js['accessors'][part['extras']['coarse']]['bufferView'] for part in parts if 'coarse' in part.get('extras', {})}
@@ -176,5 +174,5 @@ def coarsen(path):
 
 
 if __name__ == '__main__':
-    for name in sys.argv[1:]:
-        print('COARSE', name.split('/')[-1], *coarsen(name))
+    for name in sys.argv[2:]:
+        print('COARSE', name.split('/')[-1], *coarsen(name, float(sys.argv[1])))
