@@ -112,12 +112,13 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
         Vector3 At() => isWord ? PlaceOfWord(thing, point) : Place(point);
     }
 
-    /// <summary>Clear of the score, and whole.</summary>
+    /// <summary>Clear of the score, and whole. A hunt tells below it where the shot has struck.</summary>
     private static Vector3 PlaceOfWord(SceneObject word, Vector3 point)
     {
         Vector3 place = Place(point);
         Vector2 room = Vector2.Max((word.Parent?.Rect?.Size ?? default) / 2 - Edge, Vector2.Zero);
-        float height = place.Y is > ScoreFoot and < ScoreTop ? ScoreFoot : place.Y;
+        float free = GlobalDataSource.Instance.gameType == GameType.Animal ? ScoreTop : ScoreFoot;
+        float height = place.Y is > ScoreFoot and < ScoreTop ? free : place.Y;
         return new Vector3(Math.Clamp(place.X, -room.X, room.X), Math.Clamp(height, -room.Y, room.Y), place.Z);
     }
 
