@@ -63,7 +63,7 @@ internal static class BattleBench
         yield return new Figure("slowest.ms", Middle(longest), "ms a picture", 17);
     }
 
-    /// <summary>Those that kept the next one waiting, when the hunt is played at its own pace: each picture may stand for a sixtieth of a second.</summary>
+    /// <summary>Late pictures of a hunt that is played at its own pace, so that each is due a sixtieth of a second after the last.</summary>
     public static IEnumerable<Figure> Late()
     {
         const int pictures = 700;

@@ -80,16 +80,16 @@ internal sealed class PatchPainter
         };
         float pixelsAtOneMetre = view.Height * view.Zoom / blur;
         // What he sees from there is so little of all there is that only the lowest class can't show it whole.
-        bool isAtHome = Quality.Class > QualityClass.Low && IsAtHome(view);
+        bool canShowWhole = Quality.Class > QualityClass.Low, isAtHome = canShowWhole && IsAtHome(view);
         float atFeet = Math.Min(share, OthersShare);
-        if (Quality.Class > QualityClass.Low && view.Nearness >= 0.9f)
+        if (canShowWhole && view.Nearness >= 0.9f)
         {
             // The meadow fills while a camera comes to his eyes, not with its last step.
             atFeet = ShareFrom(view.Eye, atFeet);
             share = Noise.Mix(1, share, Noise.Step(0.5f, 2, Vector3.Distance(view.Eye / Unit, new Vector3(0, height + SeenPart.EyeHeight, 0))));
         }
         // Nor may it thin out before whoever raises his scope, which shows little of it at a time.
-        else if (Quality.Class > QualityClass.Low && view.Nearness < 0.6f)
+        else if (canShowWhole && view.Nearness < 0.6f)
         {
             share = Math.Max(share, LensShare);
         }
