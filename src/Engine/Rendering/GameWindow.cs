@@ -269,6 +269,8 @@ public sealed unsafe class GameWindow : IDisposable
     {
         world.Enter();
         Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // A held finger would seem to have slid away with the window's edge, and turn the view.
+        input.LetGo();
     }
 
     private static void Open(string title, (int Width, int Height)? size, bool smooth)
