@@ -72,6 +72,9 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<node>\n\n  <node class=\"Nobody\"/></node>", 3, "no component class 'Nobody'")]
     [InlineData("<node><node colour=\"1\"/></node>", 1, "has no 'colour'")]
     [InlineData("<node>\n<Missing/></node>", 2, "no part 'Missing'")]
+    [InlineData("<node>\n<trail d=\"M0 0 L12.0.1 4\"/></node>", 2, "Trail.Path: ")]
+    [InlineData("<node>\n<trail d=\"M0 0 Q1 2 3 4\"/></node>", 2, "knows M, L and C, not Q")]
+    [InlineData("<node>\n<trail d=\"M0 0 C1 2 3 4 5\"/></node>", 2, "C takes 6 numbers")]
     public void AMistakeNamesItsLine(string text, int line, string problem)
     {
         ContentException error = Assert.Throws<ContentException>(() => Read(text).Instantiate());

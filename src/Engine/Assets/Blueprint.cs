@@ -208,7 +208,7 @@ internal sealed partial class Blueprint
         {
             Component component = made.Add(part.Type);
             foreach (var (member, value) in part.Values)
-                member.Set(component, OwnOf(value));
+                Give(component, member, value);
             foreach (TemplateNode element in part.Elements)
                 ReadElement((IReadsElements)component, element);
             linking.Add((this, component, part));
@@ -216,6 +216,19 @@ internal sealed partial class Blueprint
         foreach (Blueprint child in children)
             child.BuildTree(world, made.Layer, linking).AttachAsleep(made);
         return made;
+    }
+
+    /// <summary>Some members read their text themselves, such as the path of a road.</summary>
+    private void Give(Component component, Member member, object? value)
+    {
+        try
+        {
+            member.Set(component, OwnOf(value));
+        }
+        catch (FormatException e)
+        {
+            mistakes.Add(node, $"{component.GetType().Name}.{member.Name}: {e.Message}");
+        }
     }
 
     /// <summary>Lists can change, so each component gets its own. Words are said in the language of whoever plays.</summary>

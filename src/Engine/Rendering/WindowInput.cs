@@ -12,7 +12,7 @@ internal sealed class WindowInput(World world)
 
     private readonly TouchState touches = world.Shared<TouchState>();
     private readonly KeyState keys = world.Shared<KeyState>();
-    private bool pressed;
+    private bool pressed, isLeftOver;
     private Vector2 last;
 
     /// <summary>Before ticks, and before the window forgets what it heard.</summary>
@@ -31,7 +31,8 @@ internal sealed class WindowInput(World world)
         if (pressed && !isDown && !isHeard && (ClickWatch.IsOn || !Raylib.IsWindowFocused()))
             LetGo();
         else if (!ClickWatch.IsOn)
-            Press(isDown, place);
+            Press(isDown && !isLeftOver, place);
+        isLeftOver &= isDown;
         if (pressed && place != last)
             touches.Feed(0, place, TouchPhase.Moved);
         (last, touches.Mouse) = (place, place);
@@ -68,10 +69,11 @@ internal sealed class WindowInput(World world)
     private static Vector2 InPicture(Vector2 mouse) =>
         new(mouse.X * Screen.Width / Math.Max(Raylib.GetScreenWidth(), 1), Screen.Height - mouse.Y * Screen.Height / Math.Max(Raylib.GetScreenHeight(), 1));
 
-    /// <summary>The player has turned to something else.</summary>
+    /// <summary>The player has turned to something else. A button that he still holds counts again once he has lifted it.</summary>
     public void LetGo()
     {
         touches.CancelAll();
+        isLeftOver = pressed;
         pressed = false;
     }
 

@@ -14,6 +14,7 @@ internal sealed partial class Curve
 
     public float Length => lengths.Count > 0 ? lengths[^1] : 0;
 
+    /// <exception cref="FormatException">Says what is wrong; what came before it stays.</exception>
     public void Read(string path)
     {
         points.Clear();
@@ -24,8 +25,10 @@ internal sealed partial class Curve
         {
             if (char.IsLetter(word.Value[0]))
             {
+                ExpectNone(numbers, command);
                 command = word.Value[0];
-                numbers.Clear();
+                if (command is not ('M' or 'L' or 'C'))
+                    throw new FormatException($"a path knows M, L and C, not {command}");
                 continue;
             }
             numbers.Add(float.Parse(word.Value, CultureInfo.InvariantCulture));
@@ -37,6 +40,13 @@ internal sealed partial class Curve
                 Add(new Vector2(numbers[^2], numbers[^1]));
             numbers.Clear();
         }
+        ExpectNone(numbers, command);
+    }
+
+    private static void ExpectNone(List<float> numbers, char command)
+    {
+        if (numbers.Count > 0)
+            throw new FormatException($"{command} takes {(command == 'C' ? 6 : 2)} numbers at a time, and {numbers.Count} are left: {string.Join(' ', numbers)}");
     }
 
     public Vector2 At(float length, out Vector2 direction)

@@ -80,9 +80,9 @@ public sealed record LaunchOptions
                 ("--shot", not (null or "")) when !Directory.Exists(value) => options with { Shot = value },
                 ("--film", not (null or "")) when !Directory.Exists(value) => options with { Film = value },
                 ("--sound", not (null or "")) when !Directory.Exists(value) => options with { Sound = value },
-                ("--tour", not (null or "")) => options with { Tour = value },
+                ("--tour", not (null or "")) when !File.Exists(value) => options with { Tour = value },
                 ("--group", not null) => options with { Group = value },
-                ("--data", not (null or "")) => options with { Data = value },
+                ("--data", not (null or "")) when !File.Exists(value) => options with { Data = value },
                 ("--after", _) when Number(value, out float after) => options with { After = after },
                 ("--measure", _) when Number(value, out float measure) && measure > 0 => options with { Measure = measure },
                 ("--seconds", _) when Number(value, out float seconds) && seconds > 0 => options with { Seconds = seconds },
@@ -94,7 +94,7 @@ public sealed record LaunchOptions
             };
             if (next is null)
             {
-                mistake = value is null ? $"{name}: not known, or a value is missing" : $"{name} {(value.Length > 0 ? value : "''")}: {(Directory.Exists(value) ? "that is a folder" : "not understood")}";
+                mistake = value is null ? $"{name}: not known, or a value is missing" : $"{name} {(value.Length > 0 ? value : "''")}: {(Directory.Exists(value) ? "that is a folder" : File.Exists(value) ? "that is a file" : "not understood")}";
                 return options;
             }
             options = next;

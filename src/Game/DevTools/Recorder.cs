@@ -6,7 +6,7 @@ namespace Windage.DevTools;
 /// <summary>Takes the pictures and sounds that the command line asks for. The world is stepped by hand, so the same scene gives the same picture.</summary>
 internal sealed class Recorder(World world, GameWindow window, LaunchOptions options)
 {
-    private const int InRow = 8, FilmHeight = 568;
+    private const int InRow = 8, MostRows = 60, FilmHeight = 568;
     private const float RowSeconds = 4;
 
     public void Record(float settles)
@@ -68,12 +68,12 @@ internal sealed class Recorder(World world, GameWindow window, LaunchOptions opt
         }
     }
 
-    /// <summary>Pictures side by side at half size, a moment apart; a long film gets more rows.</summary>
+    /// <summary>Pictures side by side at half size, a moment apart; a long film gets more rows, and a very long one has longer moments.</summary>
     private void SaveFilm(string path)
     {
         string one = Path.Combine(Path.GetTempPath(), $"windage-film-{Environment.ProcessId}.png");
         SKSurface? strip = null;
-        int width = Screen.Width * FilmHeight / Screen.Height, rows = Math.Max((int)MathF.Round(options.Seconds / RowSeconds), 1), pictures = InRow * rows;
+        int width = Screen.Width * FilmHeight / Screen.Height, rows = Math.Clamp((int)MathF.Round(options.Seconds / RowSeconds), 1, MostRows), pictures = InRow * rows;
         for (int i = 0; i < pictures; i++)
         {
             if (i > 0)
