@@ -19,7 +19,7 @@ public sealed class ScopeView : Component
 
     private Camera eye = null!;
     private ScreenEffect lens = null!;
-    private bool isOpen;
+    private bool isOpen, hasFlash;
     private float openTime, sinceShot = 10, nakedFov;
     private Action? closed;
     private Vector2 kick, kickSpeed;
@@ -72,8 +72,10 @@ public sealed class ScopeView : Component
     }
 
     /// <summary>The shot throws it up; it settles where it was. The strength is a share of what it sees.</summary>
-    public void Kick(float strength)
+    /// <param name="hasFlash">Fire leaves the weapon, and lights the glass.</param>
+    public void Kick(float strength, bool hasFlash)
     {
+        this.hasFlash = hasFlash;
         kickSpeed += new Vector2(World.Current.Dice.Range(-0.3f, 0.3f), 1) * strength * (isOpen ? ScopeKick : 1) * 30;
         sinceShot = 0;
         if (isOpen)
@@ -89,7 +91,7 @@ public sealed class ScopeView : Component
         {
             openTime += Time.Delta;
             ShowOpening(Math.Min(openTime / OpenTime, 1));
-            lens.Material.Set("flash", Math.Max(1 - sinceShot / FlashTime, 0));
+            lens.Material.Set("flash", hasFlash ? Math.Max(1 - sinceShot / FlashTime, 0) : 0);
         }
         eye.FieldOfView += (FieldOfView - eye.FieldOfView) * Math.Min(ZoomRate * Time.Delta, 1);
 

@@ -99,7 +99,7 @@ public sealed partial class Shooter
             armCtrl.OnShootGo(shot);
         if (Weapon != WeaponType.Machinegun)
             EventBus.Broadcast("SHOOT_GO", shot);
-        scope.Kick(EyeKick);
+        scope.Kick(EyeKick, hasFlash: armCtrl?.muzzleEffect is not null);
         for (int i = 0; i < 3; i++)
             yield return Wait.FrameEnd;
         yield return null;

@@ -80,7 +80,7 @@ public sealed partial class Shooter
         if (IsTouchScreenShoot)
             player.CostBullet();
         PlayBowAnimation(Bow_Anim.shoot);
-        scope.Kick(EyeKick);
+        scope.Kick(EyeKick, hasFlash: armCtrl.muzzleEffect is not null);
         if (!tracer)
         {
             tracer = Resources.Load<Template>(TracerTemplate)!.Instantiate(Object);

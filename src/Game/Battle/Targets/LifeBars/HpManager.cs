@@ -6,7 +6,7 @@ public sealed class HpManager : Component
     /// <summary>At this share of life it changes its colour.</summary>
     private const float Low = 0.4f;
 
-    /// <summary>Over an animal that comes nearer it grows no more: it would lie across the whole view.</summary>
+    /// <summary>Over an animal that comes nearer, or that a camera watches from nearby, it grows no more: it would lie across the whole view.</summary>
     private const float Near = 50;
 
     private Vector3 lookPoint, size;
@@ -78,7 +78,8 @@ public sealed class HpManager : Component
         Object.Rotate(new Vector3(0, 180, 0));
         if (!isAttacked)
             return;
-        float share = Math.Min(Vector3.Distance(Object.Position, lookPoint) / Near, 1);
+        Vector3 eye = BattleDataSource.Instance.seenThrough is { } camera ? camera.Object.Position : lookPoint;
+        float share = Math.Min(Math.Min(Vector3.Distance(Object.Position, lookPoint), Vector3.Distance(Object.Position, eye)) / Near, 1);
         Object.LocalScale = size * share;
         hpTop.SetHeight(share);
         hpMiddle.SetHeight(share);

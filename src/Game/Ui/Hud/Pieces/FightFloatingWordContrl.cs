@@ -6,7 +6,7 @@ public sealed class FightFloatingWordContrl : Component, IFloatingWords
     private const float Rise = 0.4f, RiseBy = 60;
 
     /// <summary>Between them stands what the shot has brought, and how much it has hurt whom.</summary>
-    private const float ScoreFoot = -72, ScoreTop = 300;
+    private const float ScoreFoot = -135, ScoreTop = 300;
 
     /// <summary>Room for a word at the window's edge, and for the bars above it, even when it has risen.</summary>
     private static readonly Vector2 Edge = new(130, 250);
