@@ -3,7 +3,7 @@ namespace Windage.Ui.Hud.Entry;
 /// <summary>Shows one of the player's weapons of a kind at a point, and slides the next one in. The one shown is the one in use.</summary>
 public sealed class BattleUI_WeaponShowControll
 {
-    private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f, Longest = 1.3f, LongestLeaning = 1.04f, Leans = -80;
+    private const float MoveNeedTime = 1, Aside = 2, Size = 0.8f, Longest = 1.04f, Leans = -80;
     private const string Stand = "NEW_Prefabs/WeaponModel";
 
     private readonly List<WeaponDefine> weaponDefineList;
@@ -90,7 +90,7 @@ public sealed class BattleUI_WeaponShowControll
             if (stand.BoneIndex("grip_l") is >= 0 and var grip)
                 middle.Z = skeleton.RestPoses[grip].Translation.Z;
         }
-        float size = Math.Min(leans ? LongestLeaning / extent.Y : Longest / extent.Z, 1);
+        float size = Math.Min(Longest / (leans ? extent.Y : extent.Z), 1);
         Quaternion turned = Angles.FromEuler(leans ? Leans : 0, 0, 0);
         (stand.Object.LocalScale, stand.Object.LocalRotation) = (new Vector3(size), turned);
         stand.Object.LocalPosition = Vector3.Transform(middle * -size, turned);
