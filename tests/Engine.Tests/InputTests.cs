@@ -48,6 +48,18 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
+    public void WhoTurnsAwayRightAfterAPressHoldsNothing()
+    {
+        Fingers.Feed(0, default, Began);
+        Frame();
+        foreach (TouchPhase phase in (ReadOnlySpan<TouchPhase>)[Ended, Began])
+            Fingers.Feed(0, default, phase);
+        Assert.Equal("0Ended", Frame());
+        Fingers.CancelAll();
+        Assert.Equal(["0Began", "0Canceled", ""], Enumerable.Range(0, 3).Select(_ => Frame()));
+    }
+
+    [Fact]
     public void AKeyTappedWithinOneTickIsPressedAsOftenAsItWas()
     {
         KeyState keys = world.Shared<KeyState>();

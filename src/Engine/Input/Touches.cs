@@ -43,6 +43,10 @@ public sealed class TouchState : IBeginPhase
         foreach (Touch touch in touches)
             if (!touch.IsLifted)
                 fed.Add((touch.Id, touch.Position, TouchPhase.Canceled));
+        // A press that still waits for its tick ends as well; after one that was lifted this says nothing.
+        for (int i = fed.Count - 1; i >= 0; i--)
+            if (fed[i].Phase == TouchPhase.Began)
+                fed.Add((fed[i].Id, fed[i].Position, TouchPhase.Canceled));
     }
 
     public void BeginFrame()

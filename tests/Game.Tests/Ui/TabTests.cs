@@ -1,3 +1,4 @@
+using Windage.Rewards;
 using Windage.Tests.Play;
 using Windage.Ui.Menus.Lobby;
 using Windage.Ui.Menus.Map;
@@ -50,6 +51,16 @@ public sealed class TabTests : GameTest
         player.Press(mates);
         Assert.Equal("Complete stage 3 to unlock", World.Scenes.FindComponent<AlertTips>()!.tipsContent.Text);
         Assert.True(lobby && hunts["On"].Active);
+    }
+
+    [Fact]
+    public void WhoClosesAPageInTheTickThatOpenedItIsBackInTheLobby()
+    {
+        Open();
+        World.Scenes.FindComponent<GameView>()!.Leave();
+        PrizePage.ReloadMap();
+        World.Run(1);
+        Assert.NotNull(World.Scenes.FindComponent<GameView>());
     }
 
     [Fact]

@@ -69,7 +69,11 @@ public sealed partial class GameView : Component
     {
         Global.currLevel = 0;
         if (uiBookMarkPanel)
+        {
+            // Escape may close the new screen before this one has gone, and looks for a lobby that stays.
+            uiBookMarkPanel.Object.Active = false;
             uiBookMarkPanel.Object.Destroy();
+        }
         Object.Destroy();
         UIManager.HandleTempCurrency();
     }
