@@ -1,4 +1,5 @@
 using System.Numerics;
+using Windage.Engine.Rendering;
 using Windage.Engine.Scene;
 
 namespace Windage.Engine.Ui;
@@ -114,6 +115,9 @@ public sealed partial class UiRect : Component
     /// </summary>
     public void FetchPictures()
     {
+        // Games without a window run side by side, and the atlas is one for all.
+        if (!Object.World.Shared<DrawList>().IsShown)
+            return;
         foreach (Image image in Object.GetAllInChildren<Image>(inactive: true))
             image.Fetch();
     }

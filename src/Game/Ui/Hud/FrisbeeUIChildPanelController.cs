@@ -39,7 +39,8 @@ public sealed class FrisbeeUIChildPanelController : UISubController
 
     private void SetFrisbeelArray()
     {
-        s_frisbeeUI.Active = true;
+        // A quick shot has ended the wave under its banner: there is nothing to count.
+        s_frisbeeUI.Active = Battle.currRoundTargetCount > 0;
         SetWaveNumberText();
         // Nothing moves on it when the wave has no path of its own.
         s_frisbeeListRoot.Parent!.Active = Battle.frisbeeObjList.Exists(static t => t.GetAniLenth() > 0);

@@ -17,7 +17,16 @@ public sealed class UIShootResult : Component, IShotResult
     [Child] public ClipPlayer why { get; set; } = null!;
     [Child("why/Words")] public Label whyWords { get; set; } = null!;
 
-    protected override void OnCreated() => common.Active = false;
+    protected override void OnCreated()
+    {
+        common.Active = false;
+        EventBus.AddListener<ShootData>("SHOOT_GO", OnShootGo, permanent: true);
+    }
+
+    protected override void OnDestroyed() => EventBus.RemoveListener<ShootData>("SHOOT_GO", OnShootGo);
+
+    /// <summary>What was wrong with the last shot is not said of the next.</summary>
+    private void OnShootGo(ShootData shot) => why.Object.Active = false;
 
     public float ShowRingNum(int score, int hits, bool makeAchievement, WeaponType weaponType, float hitRatio)
     {
