@@ -3,7 +3,7 @@ namespace Windage.Config.Tables;
 /// <summary>What must hold between rows for the game to be playable. Each rule says what would go wrong.</summary>
 internal static class TableRules
 {
-    private const int FirstDungeon = 20001, FirstPractice = 30001, Reload = 4;
+    private const int FirstDungeon = 20001, FirstPractice = 30001, Reload = 4, Enemies = 6;
 
     public static void Run(TableSources sources)
     {
@@ -18,6 +18,8 @@ internal static class TableRules
         DungeonRules.Run(sources);
         foreach (TargetDataDefine target in tables.TargetData)
         {
+            if (target is { Type: > 0 and not Enemies, fakeTarget: not 1 } && !tables.TargetEffectConfigure.Has(target.ID))
+                sources.Complain(target, nameof(target.ID), $"has no row {target.ID} in TargetEffectConfigure.csv: the animal would fall without a sound");
             if (target.Attrib == 1)
                 sources.Complain(target, nameof(target.Attrib), "is 1: the target would be gone as soon as it appears");
             if (target.Type == -1 && (target.TargetPos.Length == 0 || target.TargetRot.Length == 0))

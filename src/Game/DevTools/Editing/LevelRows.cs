@@ -100,6 +100,12 @@ internal static class LevelRows
         if (level.escapePointList.Length == 0 && row is { Type: > 0 and not Enemies, BirdID: 0 })
             level = edited.Change(tables.Level, level, copy => copy.escapePointList = WaysOut(tables, level.ID));
         edited.Add(tables.TargetData, row);
+        if (tables.GetTargetEffectConfigureByID(like.ID) is { } heard)
+        {
+            TargetEffectConfigureDefine own = (TargetEffectConfigureDefine)EditedTables.CopyOf(tables.TargetEffectConfigure, heard);
+            own.ID = row.ID;
+            edited.Add(tables.TargetEffectConfigure, own);
+        }
         if (level.gameType == (int)GameType.Animal)
         {
             edited.Change(tables.Level, level, copy => copy.assignBeast = [.. copy.assignBeast, row.ID]);
