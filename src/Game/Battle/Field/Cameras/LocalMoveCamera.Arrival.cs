@@ -1,4 +1,5 @@
 using System.Collections;
+using Windage.Engine.Navigation;
 
 namespace Windage.Battle.Field.Cameras;
 
@@ -255,7 +256,7 @@ public sealed partial class LocalMoveCamera
         Dice dice = World.Current.Dice;
         float delay = dice.Range(0, 0.2f);
         Vector3 offset = new(dice.Range(-1f, 1f), dice.Range(-1f, 1f), 0);
-        string name = material.ToString();
+        string name = material == EnvMaterials.sand && Ground.Current is { IsCold: true } ? "snow" : material.ToString();
         if (ObjectPool.Instance?.Pop(new PoolLabel(PoolType.Normal, name), $"Prefabs/Effect/{name}")?.Get<DelayDisable>() is { } effect)
             StartRoutine(PlayFX(effect, shootData.fireDestPos + offset, material, delay));
     }
