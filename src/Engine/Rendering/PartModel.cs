@@ -39,14 +39,14 @@ internal static class PartModel
             Name = name, Meshes = meshes, Min = places.Aggregate(Vector3.Min), Max = places.Aggregate(Vector3.Max),
             // A coat is painted on what bones bend, and be it a single one that never does.
             Skeleton = meshes[0].IsSkinned ? new Skeleton([new Bone("limb", -1, default, Quaternion.Identity, Vector3.One)], [Matrix4x4.Identity]) : null,
-            Coat = whole.Coat, SmallCoat = whole.SmallCoat,
+            Coat = whole.Coat, CoatFile = whole.CoatFile,
         };
     }
 
     /// <summary>Keeps all bones and clips, so that it moves with whoever wears it.</summary>
     private static Model Worn(string name, Model whole, Mesh[] meshes) => new()
     {
-        Name = name, Meshes = meshes, Skeleton = whole.Skeleton, Clips = whole.Clips, Zones = whole.Zones, Coat = whole.Coat, SmallCoat = whole.SmallCoat,
+        Name = name, Meshes = meshes, Skeleton = whole.Skeleton, Clips = whole.Clips, Zones = whole.Zones, Coat = whole.Coat, CoatFile = whole.CoatFile,
         Min = whole.Min, Max = whole.Max,
     };
 
