@@ -36,7 +36,7 @@ internal sealed partial class Blueprint
                 continue;
             foreach (var (member, value) in parts[i].Values)
                 if (!older.parts[i].Values.Exists(v => v.Member == member && IsSame(v.Value, value)))
-                    member.Set(component, OwnOf(value));
+                    Give(component, member, value);
         }
     }
 

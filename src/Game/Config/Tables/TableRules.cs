@@ -3,7 +3,10 @@ namespace Windage.Config.Tables;
 /// <summary>What must hold between rows for the game to be playable. Each rule says what would go wrong.</summary>
 internal static class TableRules
 {
-    private const int FirstDungeon = 20001, FirstPractice = 30001, Reload = 4, Enemies = 6;
+    /// <summary>The kind of target that walking dead and robbers are; higher than 0, all others are animals.</summary>
+    internal const int Enemies = 6;
+
+    private const int FirstDungeon = 20001, FirstPractice = 30001, Reload = 4;
 
     public static void Run(TableSources sources)
     {

@@ -6,7 +6,7 @@ namespace Windage.DevTools.Editing;
 /// <summary>The rows that make a level, kept in step when one comes or goes.</summary>
 internal static class LevelRows
 {
-    private const int IdsOfLevel = 100, GroupsOfLevel = 10_000, Enemies = 6, Rest = 15;
+    private const int IdsOfLevel = 100, GroupsOfLevel = 10_000, Rest = 15;
 
     /// <summary>Where each level has a row of its own; in the last only hunts do.</summary>
     private static Table[] OwnTables(TableData tables) => [tables.Level, tables.ChallengeData, tables.FieldData, tables.LevelLink, tables.LevelCondition];
@@ -91,13 +91,13 @@ internal static class LevelRows
             row.ID++;
         place(row);
         // Where animals have ways, one without would take another's.
-        if (level.useRouteList.Length > 0 && row is { Type: > 0 and not Enemies, BirdID: 0 } && !tables.Route.Has(row.ID))
+        if (level.useRouteList.Length > 0 && row is { Type: > 0 and not TableRules.Enemies, BirdID: 0 } && !tables.Route.Has(row.ID))
         {
             row.RouteType = row.ID;
             edited.Add(tables.Route, new RouteDefine { ID = row.ID, type = row.ID, pointList = [row.Position], useTimeList = [Rest] });
             level = edited.Change(tables.Level, level, copy => copy.useRouteList = [.. copy.useRouteList, row.ID]);
         }
-        if (level.escapePointList.Length == 0 && row is { Type: > 0 and not Enemies, BirdID: 0 })
+        if (level.escapePointList.Length == 0 && row is { Type: > 0 and not TableRules.Enemies, BirdID: 0 })
             level = edited.Change(tables.Level, level, copy => copy.escapePointList = WaysOut(tables, level.ID));
         edited.Add(tables.TargetData, row);
         if (tables.GetTargetEffectConfigureByID(like.ID) is { } heard)
