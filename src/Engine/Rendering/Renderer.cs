@@ -26,7 +26,8 @@ internal sealed class Renderer
     private long began;
 
     /// <summary>For which class, and in which window.</summary>
-    private (QualityClass, int) rehearsed, rehearsedWarmth;
+    private (QualityClass, int) rehearsed;
+    private (QualityClass, int, int) rehearsedWarmth;
 
     /// <summary>Already in the picture of the camera before it.</summary>
     private Camera? held;
@@ -64,7 +65,7 @@ internal sealed class Renderer
             held = i + 1 < list.Cameras.Count && CanHold(camera, list.Cameras[i + 1]) ? list.Cameras[i + 1] : null;
             if (camera.Target is { } target)
             {
-                if (camera.Thermal && GraphicsCard.IsSoftware && rehearsedWarmth != (Quality.Class, GraphicsCard.Generation))
+                if (camera.Thermal && GraphicsCard.IsSoftware && rehearsedWarmth != (Quality.Class, GraphicsCard.Generation, ShaderProgram.ThermalsGone))
                     RehearseWarmth(camera, list, target);
                 Draw(camera, list, target, circle);
                 ScreenPass.Begin(null, width, height);
@@ -138,6 +139,7 @@ internal sealed class Renderer
     private void Rehearse(Camera camera, DrawList list)
     {
         rehearsed = (Quality.Class, GraphicsCard.Generation);
+        ShaderProgram.IsRehearsal = true;
         ScreenCopy.Rehearse(camera.Picture);
         Camera? hands = held;
         held = null;
@@ -174,13 +176,14 @@ internal sealed class Renderer
         smoothed?.Return();
         picture?.Return();
         held = hands;
+        ShaderProgram.IsRehearsal = false;
         UiPass.MakeRoom();
     }
 
     /// <summary>The same for a thermal sight, whose first picture with the naked eye is taken behind the loading screen too.</summary>
     private void RehearseWarmth(Camera camera, DrawList list, RenderTarget onto)
     {
-        rehearsedWarmth = (Quality.Class, GraphicsCard.Generation);
+        rehearsedWarmth = (Quality.Class, GraphicsCard.Generation, ShaderProgram.ThermalsGone);
         view.Pretence = Pretence.Lens;
         Draw(camera, list, onto, new Vector3(0, 0, 0.01f));
         view.Pretence = Pretence.None;

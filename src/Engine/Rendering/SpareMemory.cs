@@ -46,11 +46,15 @@ public static unsafe class SpareMemory
             Resources.LetGo(Collect);
         else
             Collect();
-        isDue = IsLevelReady = false;
         GC.WaitForPendingFinalizers();
         CardPiece.FreeLost();
         if (GraphicsCard.IsSoftware)
+        {
             ForgetPasses();
+            if (IsLevelReady)
+                ShaderProgram.DropOld();
+        }
+        isDue = IsLevelReady = false;
         GraphicsCard.FinishShaders();
         SkiaSharp.SKGraphics.PurgeAllCaches();
         if (Library != 0 && NativeLibrary.TryGetExport(Library, "malloc_trim", out nint trim))

@@ -13,18 +13,21 @@ namespace Windage.Engine.Rendering.Gpu;
 internal sealed unsafe class ShaderProgram
 {
     public const int ShadowSlot = 4;
+
+    /// <summary>Levels in a row that can do without a program before it goes.</summary>
+    private const int Patience = 2;
     private const int Vec4 = (int)ShaderUniformDataType.Vec4;
     private static readonly Dictionary<(string, string), ShaderProgram> Known = [];
     private static ShaderProgram? current;
-    private static int generation;
+    private static int generation, level;
 
     private readonly string name, keywords;
     private readonly Dictionary<string, int> locations = [];
     private readonly List<(int At, Vector4 Value, bool IsOld)> values = [];
     private ShaderProgram? thermal;
-    private bool isThermal;
+    private bool isThermal, staysLoaded;
     private uint id;
-    private int madeFor, seenSerial, projectAt, airAt;
+    private int madeFor, seenSerial, seenLevel, projectAt, airAt;
 
     private ShaderProgram(string name, string keywords) => (this.name, this.keywords) = (name, keywords);
 
@@ -38,11 +41,31 @@ internal sealed unsafe class ShaderProgram
         return program;
     }
 
+    /// <summary>What is used meanwhile will be wanted again in the middle of any hunt, and stays.</summary>
+    public static bool IsRehearsal { get; set; }
+
+    /// <summary>Counts the programs of thermal sights that went: a level that offers such a sight rehearses it anew.</summary>
+    public static int ThermalsGone { get; private set; }
+
     /// <summary>Changed files are read again at the next use.</summary>
     public static void Reload()
     {
         generation++;
         current = null;
+    }
+
+    /// <summary>
+    /// A level is complete. A driver that draws on the processor holds a megabyte for each program, so what earlier fields alone have shown goes;
+    /// read from the driver's own store it is back within a thousandth of a second.
+    /// </summary>
+    public static void DropOld()
+    {
+        foreach (ShaderProgram program in Known.Values)
+        {
+            program.DropIfOld();
+            program.thermal?.DropIfOld();
+        }
+        level++;
     }
 
     /// <summary>Raylib or a new picture may have bound another program since.</summary>
@@ -62,7 +85,8 @@ internal sealed unsafe class ShaderProgram
         }
         if (seenSerial == view.Serial)
             return this;
-        seenSerial = view.Serial;
+        (seenSerial, seenLevel) = (view.Serial, level);
+        staysLoaded |= IsRehearsal;
         if (projectAt >= 0)
             Rlgl.SetUniformMatrix(projectAt, Matrix4x4.Transpose(view.Project));
         if (airAt >= 0)
@@ -182,10 +206,18 @@ internal sealed unsafe class ShaderProgram
             return Rlgl.GetLocationUniform(id, (sbyte*)text);
     }
 
+    private void DropIfOld()
+    {
+        if (staysLoaded || madeFor != generation || level - seenLevel <= Patience || id == Rlgl.GetShaderIdDefault())
+            return;
+        Rlgl.UnloadShaderProgram(id);
+        madeFor = -1;
+        ThermalsGone += isThermal ? 1 : 0;
+    }
+
     private void Load()
     {
-        madeFor = generation;
-        seenSerial = 0;
+        (madeFor, seenSerial, seenLevel) = (generation, 0, level);
         locations.Clear();
         values.Clear();
         try
