@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using Windage.Engine.Animation;
 using Windage.Engine.Assets;
@@ -57,6 +58,26 @@ public sealed class BrokenFileTests : IDisposable
         Resources.Broken -= hear;
         Assert.Equal(["torn.glb", "torn.png", "torn.xml(2)", "torn.ogg", "torn.xml(2)"], lines.Select(l => Path.GetFileName(l.Text.Split(": ")[0])));
         Assert.Equal([".xml", ".ogg", ".xml"], unseen);
+    }
+
+    [Fact]
+    public void ADrawingTellsWhatCantBeDrawn()
+    {
+        string more = Path.Combine(folder, "more");
+        Directory.CreateDirectory(Path.Combine(more, "sprites"));
+        File.WriteAllText(Path.Combine(more, "sprites/odd.svg"), """
+            <svg><symbol id="odd-text" viewBox="0 0 8 8"><g><text>A</text></g></symbol><symbol id="odd-dye" viewBox="0 0 8 8"><rect fill="url(#none)"/></symbol>
+            <symbol id="odd-path" viewBox="0 0 8 8"><path d="M0 0 Lx"/></symbol><symbol id="odd-blank" viewBox="0 0 8 8"><path d=""/><g opacity=".5" transform="rotate(9) scale(2)"/></symbol></svg>
+            """);
+        ConcurrentQueue<string> lines = [];
+        Action<LogLine> hear = line => lines.Enqueue(line.Text);
+        Resources.Content.Mount(more);
+        Log.Written += hear;
+        Sprite.DrawAll();
+        Log.Written -= hear;
+        Resources.Content.Unmount(more);
+        Sprite.DrawAll();
+        Assert.Equal(["odd-dye", "odd-path", "odd-text"], lines.Where(static l => l.Contains("can't be drawn")).Select(static l => l.Split('\'')[1]).Order());
     }
 
     [Fact]

@@ -1,5 +1,5 @@
+using System.Xml;
 using SkiaSharp;
-using Svg.Skia;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
 using Windage.Engine.Text;
@@ -57,11 +57,14 @@ internal static class SpriteArt
                 canvas.DrawImage(image, SKRect.Create(sprite.Size.X, sprite.Size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             return;
         }
-        using SKSvg svg = new();
-        if (svg.FromSvg(SpriteSheets.Draw(sprite)) is { } picture)
-            canvas.DrawPicture(picture);
-        else
-            Log.Error($"sprite '{sprite.Name}' can't be drawn");
+        try
+        {
+            SvgPainter.Draw(SpriteSheets.Draw(sprite), canvas);
+        }
+        catch (Exception e) when (e is FormatException or XmlException)
+        {
+            Log.Error($"sprite '{sprite.Name}' can't be drawn: {e.Message}");
+        }
     }
 
     private static SKBitmap WithShadow(SKBitmap flat, float reach)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -36,8 +35,8 @@ internal static partial class SpriteSheets
 
     public static void Forget() => sheet = new Lazy<Sheet>(Read);
 
-    /// <summary>A whole SVG file that draws this sprite alone, with the gradients it uses.</summary>
-    public static string Draw(Sprite sprite)
+    /// <summary>A whole drawing of this sprite alone, with the gradients it uses.</summary>
+    public static XElement Draw(Sprite sprite)
     {
         string drawing = BodyOf(sprite);
         HashSet<string> used = [];
@@ -50,11 +49,7 @@ internal static partial class SpriteSheets
                     waiting.Enqueue(def);
                     defs.Append(def);
                 }
-        string svg = string.Create(CultureInfo.InvariantCulture, $"""
-            <svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' width='{sprite.Size.X}' height='{sprite.Size.Y}'
-            viewBox='0 0 {sprite.Size.X} {sprite.Size.Y}' overflow='visible'><defs>{defs}</defs>{drawing}</svg>
-            """);
-        return PaletteName().Replace(svg, m => TextStyles.TryColor(m.Groups[1].Value, out Color color) ? Hex(color) : m.Value);
+        return XElement.Parse(PaletteName().Replace($"<svg><defs>{defs}</defs>{drawing}</svg>", static m => TextStyles.TryColor(m.Groups[1].Value, out Color color) ? Hex(color) : m.Value));
     }
 
     /// <summary>The symbol's shapes, its own colours put in. Worked out late: most starts find the finished picture on disk.</summary>
