@@ -37,6 +37,7 @@ internal static class Stones
     }
 
     /// <summary>Sharp where two cuts meet, even in between: a shade and an edge for each triangle would make a chequered ball of it.</summary>
+    /// <param name="ball">The points before they were cut: how far up each is.</param>
     private static Shape Chiselled(Recipe r, Vector3[] ball, Vector3[] points, int[] triangles)
     {
         Vector3[] normals = new Vector3[triangles.Length / 3];
@@ -63,13 +64,13 @@ internal static class Stones
         return shape;
     }
 
-    private static void Facet(Shape shape, Recipe r, int number, Vector3 a, Vector3 b, Vector3 c, Vector3 color, float contact = 0.6f, Vector3? outward = null)
+    private static void Facet(Shape shape, Recipe r, int number, Vector3 a, Vector3 b, Vector3 c, Vector3 color, float contact, Vector3 outward)
     {
         Vector3 normal = Vector3.Cross(b - a, c - a);
         if (normal.LengthSquared() < 1e-10f)
             return;
         normal = Vector3.Normalize(normal);
-        if (Vector3.Dot(normal, outward ?? a + b + c) < 0)
+        if (Vector3.Dot(normal, outward) < 0)
             normal = -normal;
         Vector3 paint = OnTop(r, color, Noise.Step(0.45f, 0.85f, normal.Y + 0.15f * (Noise.Random(number, 1, r.Seed) - 0.5f)));
         int at = shape.Corners.Count;
