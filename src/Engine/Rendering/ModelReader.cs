@@ -142,7 +142,7 @@ public sealed class ModelReader
             foreach (Matrix4x4 matrix in file.Array<Matrix4x4>(accessor.GetInt32()))
                 inverse[boneOf[file.Nodes[skin.GetProperty("joints")[i++].GetInt32()]]] = Convert(matrix);
         }
-        return new Skeleton(bones, inverse);
+        return new Skeleton(bones, inverse) { HasSkin = GlbFile.List(file.Root, "skins").Any() };
     }
 
     private ModelZone[] ReadZones(Skeleton skeleton)

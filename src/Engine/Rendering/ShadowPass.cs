@@ -237,7 +237,7 @@ internal sealed class ShadowPass
         Model model = renderer.Model!;
         Matrix4x4 place = renderer.Object.Matrix;
         Vector3 half = (model.Max - model.Min) / 2;
-        Matrix4x4[] bones = model.Skeleton is null ? [] : renderer.Bones;
+        Matrix4x4[] bones = model.Skeleton is { HasSkin: true } ? renderer.Bones : [];
         float xx = 0, xz = 0, zz = 0, flesh;
         if (bones.Length < 3)
         {
@@ -248,7 +248,8 @@ internal sealed class ShadowPass
             middle = Vector3.Transform((model.Min + model.Max) / 2, place);
             Vector3 up = new(place.M12, place.M22, place.M32);
             lowest = middle.Y - Vector3.Dot(Vector3.Abs(up), half);
-            flesh = half.Length() * 0.3f * renderer.Object.LossyScale.Y;
+            // A thick one would hide all of a smaller blob.
+            flesh = Math.Max(half.Length() * 0.3f, Math.Min(half.X, Math.Min(half.Y, half.Z))) * renderer.Object.LossyScale.Y;
         }
         else
         {

@@ -10,6 +10,9 @@ public sealed class Skeleton(Bone[] bones, Matrix4x4[] inverseBind)
 {
     public Bone[] Bones { get; } = bones;
 
+    /// <summary>It bends a skin; otherwise each bone carries a stiff part, and may lie far within it.</summary>
+    public bool HasSkin { get; init; }
+
     /// <summary>From the model's space to each bone's, at rest.</summary>
     public Matrix4x4[] InverseBind { get; } = inverseBind;
 

@@ -127,6 +127,8 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
             float edge = terrain.Edge(azimuth > 180 ? azimuth - 360 : azimuth), scale = chance.Range(prop.Scale[0], prop.Scale[1]), dice = chance.Next();
             if (!IsFree(prop, kind, line, place, azimuth, r, edge, scale, dice))
                 continue;
+            if (prop.Kind == "grass")
+                scale *= Grown(prop, line, place, r);
             float hue = chance.Range(-0.12f, 0.12f), bright = chance.Range(0.82f, 1.18f);
             Plant plant = new(kind, line, chance.Below(5), Stand(kind, place), chance.Next() * MathF.Tau, new Vector3(scale, scale * chance.Range(0.88f, 1.16f), scale), new Vector3(1 + hue, 1, 1 - hue) * bright, chance.Next());
             if ((!kind.IsGrass || kind.IsTall) && Disturbs(plant))
@@ -157,6 +159,15 @@ internal sealed class Planter(FieldPlan plan, Terrain terrain, LandGrid land)
             return false;
         }
         return r >= edge || terrain.PathAt(place.X, place.Z, out _) >= (kind.IsGrass ? 0.55f : 1 + kind.Width * scale);
+    }
+
+    /// <summary>Lower towards paths, bare ground and the viewer's feet: a meadow as tall up to there would end like a wall.</summary>
+    private float Grown(PropPlan prop, int line, Vector3 place, float r)
+    {
+        float within = MathF.Min((r - prop.Range[0]) / 1.4f, (terrain.PathAt(place.X, place.Z, out _) - 0.55f) / 0.7f);
+        if (prop.Clump > 0)
+            within = MathF.Min(within, (Noise.Layers(place.X / 11 + line * 9, place.Z / 11, 2, plan.Seed + 60 + line) - prop.Clump * 0.3f) / 0.05f);
+        return 0.3f + 0.7f * Noise.Step(0, 1, within);
     }
 
     private Vector3 Stand(PropKind kind, Vector3 place) =>

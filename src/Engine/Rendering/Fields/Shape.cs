@@ -73,7 +73,8 @@ internal sealed class Shape
     }
 
     /// <summary>A round bar that may taper. Thick ones get uneven sides, as bark has.</summary>
-    public void Tube(Vector3 from, Vector3 to, float fromRadius, float toRadius, int sides, Vector3 fromColor, Vector3 toColor, float sway = 0, bool cap = false)
+    /// <param name="inside">What its cap shows; cut wood is lighter.</param>
+    public void Tube(Vector3 from, Vector3 to, float fromRadius, float toRadius, int sides, Vector3 fromColor, Vector3 toColor, float sway = 0, bool cap = false, Vector3? inside = null)
     {
         Vector3 along = Vector3.Normalize(to - from);
         Vector3 u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY)), v = Vector3.Cross(along, u);
@@ -89,9 +90,9 @@ internal sealed class Shape
             Quad(first + i * 2, first + i * 2 + 2, first + i * 2 + 3, first + i * 2 + 1);
         if (!cap)
             return;
-        int centre = Add(to, along, toColor * 1.6f, 1, 0, sway), rim = Corners.Count;
+        int centre = Add(to, along, inside ?? toColor * 1.6f, 1, 0, sway), rim = Corners.Count;
         for (int i = 0; i <= sides; i++)
-            Add(to + Around(i) * toRadius, along, toColor * 1.5f, 1, 0, sway);
+            Add(to + Around(i) * toRadius, along, inside ?? toColor * 1.5f, 1, 0, sway);
         for (int i = 0; i < sides; i++)
             Triangle(centre, rim + i, rim + i + 1);
 

@@ -64,8 +64,10 @@ internal static class Houses
                 Vector3 a = Slope(i / (float)rows, s), b = Slope((i + 1) / (float)rows, s), edge = new(width / 2 + over, 0, 0);
                 roof.Face(a - edge, a + edge, b + edge, b - edge, tiles * (0.88f + 0.24f * Noise.Random(i, s, r.Seed)), 1, new Vector3(0, 1, s));
             }
-            Vector3 low = Slope(1, s), thick = new(0, -0.12f, 0), far = new(width / 2 + over, 0, 0);
+            Vector3 low = Slope(1, s), thick = new(0, -0.12f, 0), under = thick * 0.8f, far = new(width / 2 + over, 0, 0);
             roof.Face(low - far, low + far, low + far + thick, low - far + thick, r.A * 0.6f, 1, new Vector3(0, 0, s));
+            // Else one sees from below what the sun shines on.
+            roof.Face(Slope(0, s) - far + under, Slope(0, s) + far + under, low + far + under, low - far + under, r.A * 0.6f, 0.6f, -Vector3.UnitY);
             foreach (int e in (ReadOnlySpan<int>)[-1, 1])
             {
                 int at = roof.Corners.Count;
@@ -118,8 +120,8 @@ internal static class Houses
                 shape.Face(new(s * x0, y0, -6.4f), new(s * x0, y0, 6.4f), new(s * x1, y1, 6.4f), new(s * x1, y1, -6.4f), r.Top(r.B) * (i == 0 ? 0.9f : 1.05f), 1, new Vector3(s, 1, 0));
                 foreach (int e in (ReadOnlySpan<int>)[-1, 1])
                 {
-                    float inner0 = MathF.Min(x0, 4.5f);
-                    shape.Face(new(0, y0, e * 6), new(s * inner0, y0, e * 6), new(s * x1, y1 - 0.05f, e * 6), new(0, y1 - 0.05f, e * 6), r.A * (0.95f + 0.1f * i), 1, new Vector3(0, 0, e));
+                    float inner0 = MathF.Min(x0, 4.5f), top = i == 0 ? y1 : y1 - 0.05f;
+                    shape.Face(new(0, y0, e * 6), new(s * inner0, y0, e * 6), new(s * x1, top, e * 6), new(0, top, e * 6), r.A * (0.95f + 0.1f * i), 1, new Vector3(0, 0, e));
                     shape.Beam(new(s * x0, y0, e * 6.42f), new(s * x1, y1, e * 6.42f), 0.18f, White);
                 }
             }
@@ -163,9 +165,10 @@ internal static class Houses
 
     private static Shape Chapel(Recipe r)
     {
-        Shape shape = new();
-        shape.Box(new(0, 2, -1), new(2.6f, 2, 4), r.A);
-        Roof(shape, r, 5.2f, 8, 4, 6.9f, alongZ: true, 0.35f);
+        Shape shape = new(), nave = new();
+        nave.Box(new(0, 2, 0), new(2.6f, 2, 4), r.A);
+        Roof(nave, r, 5.2f, 8, 4, 6.9f, alongZ: true, 0.35f);
+        shape.Add(nave, Matrix4x4.CreateTranslation(0, 0, -1));
         Shape tower = new();
         tower.Box(new(0, 3.6f, 0), new(1.25f, 3.6f, 1.25f), r.A * 1.05f);
         Vector3 tip = new(0, 11.4f, 0);
@@ -174,6 +177,7 @@ internal static class Houses
             Vector3 a = Corner(i), b = Corner(i + 1);
             tower.Face(a, b, tip, tip, r.Top(r.B), 1, (a + b) / 2 - new Vector3(0, 6, 0));
         }
+        tower.Face(Corner(0), Corner(1), Corner(2), Corner(3), r.B * 0.7f, 0.5f, -Vector3.UnitY);
         tower.Box(new(0, 11.9f, 0), new(0.05f, 0.6f, 0.05f), Iron);
         tower.Box(new(0, 12.05f, 0), new(0.28f, 0.05f, 0.05f), Iron);
         shape.Add(tower, Matrix4x4.CreateTranslation(0, 0, 3.4f));

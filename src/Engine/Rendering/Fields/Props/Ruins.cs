@@ -41,7 +41,8 @@ internal static class Ruins
         for (int i = 0; i < drums; i++)
         {
             float shift = i * chance.Range(-0.02f, 0.02f);
-            shape.Tube(new(shift, 0.35f + i * 0.85f, 0), new(shift, 0.35f + i * 0.85f + 0.83f, 0), 0.5f - i * 0.015f, 0.49f - i * 0.015f, sides, r.A * chance.Range(0.85f, 1.15f), r.A, 0, cap: true);
+            // Joints are dark, but for the one that lies open to the sky.
+            shape.Tube(new(shift, 0.35f + i * 0.85f, 0), new(shift, 0.35f + i * 0.85f + 0.83f, 0), 0.5f - i * 0.015f, 0.49f - i * 0.015f, sides, r.A * chance.Range(0.85f, 1.15f), r.A, 0, cap: true, inside: i < drums - 1 ? r.A * 0.4f : null);
         }
         if (drums == Whole)
             shape.Box(new(0, 5.58f, 0), new(0.72f, 0.17f, 0.72f), r.A, 0, r.Top(r.A));

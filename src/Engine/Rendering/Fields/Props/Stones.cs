@@ -33,19 +33,44 @@ internal static class Stones
             q *= 1 + 0.07f * Noise.At(p.X * 3 + r.Seed % 97, p.Y * 3 + p.Z * 2, r.Seed);
             return q * size + new Vector3(0, size.Y * 0.35f, 0);
         })];
+        return Chiselled(r, ball, points, triangles);
+    }
+
+    /// <summary>Sharp where two cuts meet, even in between: a shade and an edge for each triangle would make a chequered ball of it.</summary>
+    /// <param name="ball">The points before they were cut: how far up each is.</param>
+    private static Shape Chiselled(Recipe r, Vector3[] ball, Vector3[] points, int[] triangles)
+    {
+        Vector3[] normals = new Vector3[triangles.Length / 3];
+        for (int i = 0; i < normals.Length; i++)
+        {
+            Vector3 a = points[triangles[i * 3]], b = points[triangles[i * 3 + 1]], c = points[triangles[i * 3 + 2]], across = Vector3.Cross(b - a, c - a);
+            normals[i] = across.LengthSquared() < 1e-10f ? Vector3.Zero : Vector3.Normalize(Vector3.Dot(across, a + b + c) < 0 ? -across : across);
+        }
+        ILookup<int, Vector3> around = Enumerable.Range(0, triangles.Length).ToLookup(i => triangles[i], i => normals[i / 3]);
         Shape shape = new();
-        for (int i = 0; i < triangles.Length; i += 3)
-            Facet(shape, r, i, points[triangles[i]], points[triangles[i + 1]], points[triangles[i + 2]], r.A * (0.85f + 0.3f * Noise.Random(i, 0, r.Seed)));
+        for (int i = 0; i < triangles.Length; i++)
+        {
+            Vector3 own = normals[i / 3], normal = own, p = points[triangles[i]];
+            if (own == Vector3.Zero)
+                continue;
+            foreach (Vector3 next in around[triangles[i]])
+                normal += next * Noise.Step(0.8f, 0.95f, Vector3.Dot(next, own));
+            normal = Vector3.Normalize(normal);
+            float stain = Noise.At(p.X * 1.7f + p.Y, p.Z * 1.7f - p.Y, r.Seed + 1);
+            shape.Add(p, normal, OnTop(r, r.A * (1 + 0.15f * stain), Noise.Step(0.3f, 0.6f, 0.65f * ball[triangles[i]].Y + 0.35f * normal.Y + 0.1f * stain)), 0.45f + 0.55f * Noise.Step(-0.1f, 0.6f, p.Y));
+            if (i % 3 == 2)
+                shape.Triangle(shape.Corners.Count - 3, shape.Corners.Count - 2, shape.Corners.Count - 1);
+        }
         return shape;
     }
 
-    private static void Facet(Shape shape, Recipe r, int number, Vector3 a, Vector3 b, Vector3 c, Vector3 color, float contact = 0.6f, Vector3? outward = null)
+    private static void Facet(Shape shape, Recipe r, int number, Vector3 a, Vector3 b, Vector3 c, Vector3 color, float contact, Vector3 outward)
     {
         Vector3 normal = Vector3.Cross(b - a, c - a);
         if (normal.LengthSquared() < 1e-10f)
             return;
         normal = Vector3.Normalize(normal);
-        if (Vector3.Dot(normal, outward ?? a + b + c) < 0)
+        if (Vector3.Dot(normal, outward) < 0)
             normal = -normal;
         Vector3 paint = OnTop(r, color, Noise.Step(0.45f, 0.85f, normal.Y + 0.15f * (Noise.Random(number, 1, r.Seed) - 0.5f)));
         int at = shape.Corners.Count;

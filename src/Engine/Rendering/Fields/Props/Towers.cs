@@ -21,7 +21,7 @@ internal static class Towers
         Shape shape = new();
         int sides = r.Detail == 0 ? 9 : 18;
         for (int i = 0; i < 9; i++)
-            shape.Tube(new(0, i * 0.85f, 0), new(0, i * 0.85f + 0.82f, 0), 1.75f, 1.75f, sides, r.A * (0.95f + 0.1f * (i % 2)), r.A);
+            shape.Tube(new(0, i * 0.85f, 0), new(0, (i + 1) * 0.85f, 0), 1.75f, 1.75f, sides, r.A * (0.95f + 0.1f * (i % 2)), r.A);
         for (int i = 0; i < 4; i++)
         {
             float a = i * 0.36f, b = (i + 1) * 0.36f;
