@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Windage.Engine.Assets;
 using Windage.Engine.Input;
 using Windage.Engine.Rendering;
@@ -198,6 +199,25 @@ public sealed class UiTests : IDisposable
         Touch(new(320, 568), TouchPhase.Began);
         Touch(new(320, 568), TouchPhase.Ended);
         Assert.Equal(expected, clicks);
+    }
+
+    [Fact]
+    public void APanelThatItsButtonHasClosedDoesntStayInMemory()
+    {
+        WeakReference panel = Close();
+        world.Run(1);
+        GC.Collect();
+        Assert.False(panel.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Close()
+        {
+            SceneObject panel = Open("""<node n="Get" btn="1" at="c 100x100"/>""");
+            panel["Get"].Require<Button>().Clicked += panel.Destroy;
+            Touch(new(320, 568), TouchPhase.Began);
+            Touch(new(320, 568), TouchPhase.Ended);
+            return new WeakReference(panel);
+        }
     }
 
     [Fact]

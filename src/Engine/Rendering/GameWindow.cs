@@ -144,6 +144,8 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Lets the world live through this many ticks of a sixtieth of a second.</summary>
     public void Step(int ticks = 1)
     {
+        // Now, so that all has found its new place before it is drawn.
+        FollowShape();
         Hear();
         stepped = Stopwatch.GetTimestamp();
         // What is shown for a single tick has to be drawn before the next.
@@ -257,12 +259,17 @@ public sealed unsafe class GameWindow : IDisposable
 
     private void Paint()
     {
-        if ((Screen.Width, Screen.Height) != (Raylib.GetRenderWidth(), Raylib.GetRenderHeight()))
-            Resize();
+        FollowShape();
         Raylib.BeginDrawing();
         renderer.Draw(world, Screen.Width, Screen.Height, stepped == 0 ? Stopwatch.GetTimestamp() : stepped);
         stepped = 0;
         GraphicsCard.StartOnPart();
+    }
+
+    private void FollowShape()
+    {
+        if (!WindowInput.IsPictureInShape)
+            Resize();
     }
 
     private void Resize()

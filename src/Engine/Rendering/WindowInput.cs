@@ -15,9 +15,15 @@ internal sealed class WindowInput(World world)
     private bool pressed, isLeftOver;
     private Vector2 last;
 
+    /// <summary>False once the window has been reshaped, until the next picture follows it.</summary>
+    public static bool IsPictureInShape => (Screen.Width, Screen.Height) == (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
     /// <summary>Before ticks, and before the window forgets what it heard.</summary>
     public void Feed()
     {
+        // What is held would jump: the mouse is elsewhere in the old picture.
+        if (!IsPictureInShape)
+            LetGo();
         bool isHeard = false;
         while (ClickWatch.Take(out (bool IsDown, Vector2 Place) click))
         {
@@ -73,7 +79,7 @@ internal sealed class WindowInput(World world)
     public void LetGo()
     {
         touches.CancelAll();
-        isLeftOver = pressed;
+        isLeftOver |= pressed;
         pressed = false;
     }
 

@@ -231,9 +231,19 @@ public sealed class Scenes
     public List<T> FindComponents<T>(bool inactive = false) where T : class
     {
         List<T> found = [];
-        foreach (SceneObject root in AllRoots())
-            root.GetAllInChildren(found, inactive);
+        FindComponents(found, inactive);
         return found;
+    }
+
+    /// <summary>Fills the caller's list in place of what it held: for who asks again and again.</summary>
+    public void FindComponents<T>(List<T> found, bool inactive = false) where T : class
+    {
+        found.Clear();
+        foreach (LoadedScene scene in loaded)
+            foreach (SceneObject root in scene.RootList)
+                root.GetAllInChildren(found, inactive);
+        foreach (SceneObject root in Survivors.RootList)
+            root.GetAllInChildren(found, inactive);
     }
 }
 

@@ -29,6 +29,9 @@ internal sealed class Fingers : IBeginPhase
 
     public void BeginFrame()
     {
+        // Kept any longer, a page that is left would stay in memory with its button.
+        if (clicked.Thing is not null && Time.Real - clicked.At >= DoubleTap)
+            clicked = default;
         for (int i = 0; i < touches.All.Count; i++)
         {
             Touch touch = touches.All[i];
@@ -72,7 +75,7 @@ internal sealed class Fingers : IBeginPhase
 
     /// <summary>The first tap has closed what it hit: the second one was meant for that, not for what lay under it.</summary>
     private bool IsSecondHalf(in Touch touch) =>
-        clicked.Thing is { } thing && !(thing && thing.ActiveInTree) && Time.Real - clicked.At < DoubleTap && Vector2.Distance(touch.Position, clicked.Place) < 2 * DragAfter;
+        clicked.Thing is { } thing && !(thing && thing.ActiveInTree) && Vector2.Distance(touch.Position, clicked.Place) < 2 * DragAfter;
 
     private static void Move(Finger finger, in Touch touch)
     {

@@ -68,6 +68,11 @@ public sealed class TaskTests : GameTest
         (button.Rect!.Anchors, button.Rect.SizeDelta) = (new Vector4(0.5f, 0, 0.5f, 0), new Vector2(300, 200));
         World.Run(0.5f);
         Assert.True(word.Anchored.Y > low + 100);
+
+        // It looks out for buttons while a battle goes on.
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        World.Run(0.5f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]

@@ -147,6 +147,22 @@ public sealed class LobbyTests : GameTest
         Assert.True(World.Scenes.Find(Settings + "Drawer")!.Active);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void WhoPressesBesideTheDrawerOrEscapeOnlyClosesIt(bool byEscape)
+    {
+        player.Press(Settings + "btnSetting");
+        World.Run(1);
+        if (byEscape)
+            Escape();
+        else
+            player.Press(Settings + "Beside");
+        World.Run(1);
+        Assert.False(World.Scenes.Find(Settings + "Drawer") is { Active: true });
+        Assert.Equal(QuitView.QuitStatus.None, Dialog.Status);
+        Escape();
+        Assert.Equal(QuitView.QuitStatus.FadeIn_Begin, Dialog.Status);
+    }
+
     [Theory]
     [InlineData("btn_later", 7, 25), InlineData("btn_later", 50, 100), InlineData("btn_later", 100, -1), InlineData("btn_go", 25, -1)]
     public void TheRatingPromptStandsBeforeItsLevelAndLetsThePlayerOnEitherWay(string answer, int asked, int next)

@@ -295,14 +295,34 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     /// <summary>The scope is at the eye, or no longer.</summary>
     public void SetScope(bool raised) => Tell(UIMessageContent.SetScopeImage, raised);
 
-    /// <summary>Says at a place of the world what something counts that no shot has hit.</summary>
+    /// <summary>What "+10" takes up on the panels.</summary>
+    private static readonly Vector2 WonRoom = new(84, 42);
+
+    /// <summary>Says at a place of the world what something counts that no shot has hit. Where much bursts at once, one word stands above another.</summary>
     public void ShowWon(int score, Vector3 place)
     {
         if (UIBaseController.Instance is not { } panels || !panels || CreatTextUI($"+{score}") is not { target: var text })
             return;
         SceneObject layer = panels.GetLayerTransform(UILayer.Popup);
+        Vector2 at = layer.Require<Canvas>().FromWorld(place, seenThrough);
+        while (IsTaken(at))
+            at.Y += WonRoom.Y;
         text.SetParent(layer, keepWorld: false);
-        text.LocalPosition = new Vector3(layer.Require<Canvas>().FromWorld(place, seenThrough), 0);
+        text.LocalPosition = new Vector3(at, 0);
+
+        // Earlier ones have risen since.
+        bool IsTaken(Vector2 wanted)
+        {
+            foreach (SceneObject other in layer.Children)
+            {
+                if (!other.Active || other.Name != text.Name)
+                    continue;
+                Vector2 apart = Vector2.Abs(new Vector2(other.LocalPosition.X, other.LocalPosition.Y) + other["Content"].Rect!.Anchored - text["Content"].Rect!.Anchored - wanted);
+                if (apart.X < WonRoom.X && apart.Y < WonRoom.Y)
+                    return true;
+            }
+            return false;
+        }
     }
 
     /// <summary>A text that goes by itself once its clip is over; none without its template.</summary>

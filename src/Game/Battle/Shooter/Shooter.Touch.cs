@@ -392,6 +392,9 @@ public sealed partial class Shooter
         aimCtrl.EndTouch();
         if (!Weapon.IsShotgun() && armCtrl)
             armCtrl.OnRelax();
+        // Its crosshair tells that a finger holds the trigger.
+        if (Weapon == WeaponType.Machinegun)
+            PlayBowAnimation(Bow_Anim.end);
     }
 
     private void PlayBowAnimation(Bow_Anim phase)

@@ -85,12 +85,13 @@ public static class SceneUtils
         if (Touches.Count == 0)
             return false;
         List<SceneObject> hits = UnderTouch;
-        hits.Clear();
         UiTouch.AllAt(Touches.Get(0).Position, hits);
+        bool isAny = false;
         foreach (SceneObject hit in hits)
-            if (isWanted(hit, text))
-                return true;
-        return false;
+            isAny |= isWanted(hit, text);
+        // A panel that goes must not stay in memory for it.
+        hits.Clear();
+        return isAny;
     }
 
     // ---- sizes

@@ -5,7 +5,7 @@ namespace Windage.Ui.Hud;
 public sealed class FrisbeeUIPanelController : UISubController
 {
     /// <summary>From the middle: a text that rises from there stays below the score of the shot, which only hunts don't show.</summary>
-    private const float BelowScore = -65;
+    private const float BelowScore = -110;
 
     /// <summary>When a word says where the bullet struck, the animal lies already: it rises from under the body, so far down from the wound and so far on the panel.</summary>
     private const float ToGround = 4, BelowBody = 140;

@@ -12,12 +12,13 @@ public sealed class AttributeBars
 
     private readonly AttributeUIClass[] rows = new AttributeUIClass[AttributeInfo.attributeCount];
     private readonly float[] full = [.. Full];
+    private readonly float strongest;
 
     public AttributeBars(SceneObject root)
     {
         for (int i = 0; i < rows.Length; i++)
             rows[i] = new AttributeUIClass(root[i == 0 ? "WeaponAttributeItem" : $"WeaponAttributeItem ({i})"], (AttributeType)i);
-        full[0] = DataManager.Instance.csvData.Weapon.Where(static w => w.isCommon == 1)
+        strongest = DataManager.Instance.csvData.Weapon.Where(static w => w.isCommon == 1)
             .Select(static w => AttributeInfo.MostOf(w, AttributeType.Hurt))
             .DefaultIfEmpty(1).Max();
     }
@@ -28,6 +29,8 @@ public sealed class AttributeBars
     /// <summary>Without gains the bars tell how far the weapon can go.</summary>
     public void ShowAttribute(WeaponData weapon, float[]? gains = null)
     {
+        // Beside the strongest weapon an upgrade would hardly move the bar: where one is bought, the weapon at its best fills it.
+        full[0] = gains is null ? strongest : weapon.attributeMaxValueArray[0];
         for (int i = 0; i < rows.Length; i++)
         {
             float value = weapon.attributeValueArray[i];

@@ -14,6 +14,9 @@ public sealed class UISettingPanel : VoiceSet
     private Routine? s_settingCoro;
 
     [Child] public Button btnSetting { get; set; } = null!;
+
+    /// <summary>All that lies around the open drawer: a press there closes it, and does nothing else.</summary>
+    [Child] public Button Beside { get; set; } = null!;
     [Child("Drawer/btnQuit")] public Button btnQuit { get; set; } = null!;
     [Child("Drawer/BtnEvaluate")] public Button BtnEvaluate { get; set; } = null!;
     [Child("Drawer")] public ClipPlayer rectAnimation { get; set; } = null!;
@@ -23,6 +26,7 @@ public sealed class UISettingPanel : VoiceSet
     {
         base.OnCreated();
         btnSetting.Clicked += OnClickSetting;
+        Beside.Clicked += OnClickSetting;
         BtnEvaluate.Clicked += OnClickBtnEvaluate;
         btnQuit.Clicked += PauseManager.QuitGame;
     }
@@ -35,6 +39,7 @@ public sealed class UISettingPanel : VoiceSet
         s_settingCoro = null;
         bool opens = panelState == PanelState.Close;
         panelState = opens ? PanelState.Open : PanelState.Close;
+        Beside.Object.Active = opens;
         if (opens)
             Arrange();
         rectAnimation.SetSpeed(Motion, opens ? 1 : -1);

@@ -12,6 +12,9 @@ public sealed class ToEvaluate : Component
     private const int Never = -1;
     private const float PromptGoes = 0.8f;
 
+    /// <summary>Thanks stand between the lower bar and the card of a level, which may come up meanwhile.</summary>
+    private static readonly Vector3 BelowCards = new(0, -605, 0);
+
     private Action? doJob;
 
     [Child("Dialog/Card/Text")] public Label inviteLanguage { get; set; } = null!;
@@ -76,7 +79,7 @@ public sealed class ToEvaluate : Component
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? page) || page.Scheme != Uri.UriSchemeHttps)
         {
-            StateLinks.Instance.ShowTips(MultipleLanguagesInfo.languageDic.Spoken().acknowledgments);
+            AlertTips.ShowTips(MultipleLanguagesInfo.languageDic.Spoken().acknowledgments, BelowCards);
             return;
         }
         try
