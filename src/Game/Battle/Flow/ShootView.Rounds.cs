@@ -9,7 +9,7 @@ public sealed partial class ShootView
 
     /// <summary>The last level that shows how to aim.</summary>
     private const int LastLesson = 2;
-    private const int BoltText = 50033, AppleText = 50035;
+    private const int BoltText = 50033, AppleText = 50035, ClownText = 50036;
 
     private Tween? m_ani, m_ctrlDelayCall, ltdAniStart;
 
@@ -39,6 +39,9 @@ public sealed partial class ShootView
             if (friends.Exists(static t => t.m_targetData.Child.Length > 0))
                 firstWords?.Tell(AppleText);
         }
+        // Nobody guesses that his box counts nothing.
+        if (targetMgr?.targets.Exists(static t => t.aniPlayer is Targets.Breakables.ClownController) == true)
+            firstWords?.Tell(ClownText);
         ItemState items = GetUseItemState();
         float delay = items == ItemState.Weapon ? RewardShow : 0;
         switch (RewardRandomInfo.CheckReward(CurPlayer.choosenFieldID))

@@ -187,6 +187,23 @@ public sealed class TrackingCameraTests : GameTest
         Assert.Equal(dust.Object, ObjectPool.Instance!.Pop(new PoolLabel(PoolType.Normal, "grass"), "Prefabs/Effect/grass"));
     }
 
+    [Theory]
+    [InlineData(EnvMaterials.grass, "SE_MISSGRASS")]
+    [InlineData(EnvMaterials.rock, "SE_MISS_ROCKS")]
+    [InlineData(EnvMaterials.wood, "SE_MISS_WOOD")]
+    [InlineData(EnvMaterials.sand, "SE_MISS_WALL")]
+    [InlineData(EnvMaterials.water, "hit_water")]
+    [InlineData(EnvMaterials.metal, "hit_metal")]
+    [InlineData(EnvMaterials.brick, "hit_rock")]
+    [InlineData(EnvMaterials.concrete, "hit_rock")]
+    public void OneHearsWhatABulletStrikes(EnvMaterials material, string sound)
+    {
+        ShootData shot = Shot(200, hits: false, time: 0);
+        shot.targetMat = material;
+        Land(shot);
+        Assert.True(Until(() => SoundManager.Instance.IsPlaying(sound), 0.3f));
+    }
+
     [Fact]
     public void ACloseUpIsTakenOnceAndOnlyFromTheMuzzle()
     {

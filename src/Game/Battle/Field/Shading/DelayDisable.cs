@@ -1,3 +1,4 @@
+using Windage.Engine.Audio;
 using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Field.Shading;
@@ -18,6 +19,9 @@ public class DelayDisable : Component, IPooledEffect
 
     /// <summary>Shown with it.</summary>
     public SceneObject? shotMark { get; set; }
+
+    /// <summary>Heard with it, unless what was struck sounds like that by itself.</summary>
+    [Names<AudioClip>] public string sound { get; set; } = "";
 
     /// <summary>All below it, unless somebody picks some.</summary>
     [Hidden] public ParticleEffect[] mPs { get; set; } = [];
@@ -47,6 +51,7 @@ public class DelayDisable : Component, IPooledEffect
             Place(EnableZ ? pos with { Z = z } : pos, shootData?.getFinalHitTarget(), local);
         if (shotMark)
             shotMark.Active = true;
+        Global.SoundEffPlay(sound);
         PlayEffOnly(needAutoStop: true);
     }
 
