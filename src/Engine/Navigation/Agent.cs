@@ -73,6 +73,21 @@ public sealed class Agent : Component
         }
     }
 
+    /// <summary>Where it will be after so many units of its way.</summary>
+    public Vector3 After(float units)
+    {
+        Vector3 from = Object.Position;
+        for (int i = corner; i < way.Count; i++)
+        {
+            float length = Vector3.Distance(from, way[i]);
+            if (length > units)
+                return Vector3.Lerp(from, way[i], units / length);
+            units -= length;
+            from = way[i];
+        }
+        return from;
+    }
+
     /// <summary>False when no way leads there, not even part of it.</summary>
     public bool GoTo(Vector3 destination)
     {

@@ -11,6 +11,9 @@ internal sealed class ParticleCloud(ParticleSystem system, float? drift)
     // Looks need no repeatable chance, and must not disturb the game's.
     private static readonly Random Chance = new(5);
 
+    /// <summary>Half the width from which on the ground would cut a blast's light straight even half-way to the eye.</summary>
+    private const float Blast = 8;
+
     private readonly Particle[] particles = new Particle[system.Most];
     private int count;
     private float owed;
@@ -157,7 +160,7 @@ internal sealed class ParticleCloud(ParticleSystem system, float? drift)
                 right = (view.Right * cos - view.Up * sin) * size;
             }
             uint tint = SpriteBatch.Bytes(color.WithAlpha(alpha), system.Glow);
-            batch.Add(spot, right, up, middle, half, tint, size * 3);
+            batch.Add(spot, right, up, middle, half, tint, size * 3, system.Glow >= 1 && size > Blast ? 0.2f : 0.5f);
         }
     }
 }

@@ -56,12 +56,13 @@ internal sealed class SpriteBatch
     /// <param name="nearer">
     /// Brings it this far towards the eye, made smaller so that it looks the same: the ground it stands on no longer cuts it off.
     /// </param>
-    public void Add(Vector3 place, Vector3 right, Vector3 up, Vector2 middle, float half, uint color, float nearer = 0)
+    /// <param name="least">The share of its distance that it keeps: whatever stands nearer than that hides it still.</param>
+    public void Add(Vector3 place, Vector3 right, Vector3 up, Vector2 middle, float half, uint color, float nearer = 0, float least = 0.5f)
     {
         if (nearer > 0)
         {
             Vector3 way = place - eye;
-            float keep = Math.Max(1 - nearer / Math.Max(way.Length(), 0.01f), 0.5f);
+            float keep = Math.Max(1 - nearer / Math.Max(way.Length(), 0.01f), least);
             place = eye + way * keep;
             right *= keep;
             up *= keep;

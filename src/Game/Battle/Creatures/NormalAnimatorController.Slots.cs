@@ -7,6 +7,9 @@ public sealed partial class NormalAnimatorController
     /// <summary>Seconds until the body of one that shots pass through is hidden.</summary>
     private const float BodyStays = 10;
 
+    /// <summary>The share of its sinking after which it throws no shadow: that of what is below the ground would still be seen on it.</summary>
+    private const float Buried = 0.2f;
+
     private Tween? sinking;
 
     /// <summary>The dead body has begun to sink.</summary>
@@ -94,5 +97,10 @@ public sealed partial class NormalAnimatorController
             Object.Active = false;
             targetObj?.RemoveBusListeners();
         });
+        Tween.Delay(m_deathMoveTime * Buried, () =>
+        {
+            foreach (ModelRenderer skin in Object.GetAllInChildren<ModelRenderer>())
+                skin.CastsShadow = false;
+        }, Object);
     }
 }

@@ -13,6 +13,9 @@ public sealed partial class AimController : Component
     private const float DegreesPerPixel = 0.05f;
     private const int FirstRifle = 1;
 
+    /// <summary>The cosine of a lean that nobody sees.</summary>
+    private const float Upright = 0.9999f;
+
     public static readonly PerGame<float> JoystickSensitivity = new(JoystickSensitivity_sniper_max);
 
     private FloatRange freeX, freeY, m_ClampAngleX = new(-10, 10), m_ClampAngleY = new(-20, 20);
@@ -101,6 +104,19 @@ public sealed partial class AimController : Component
     }
 
     protected override void LateTick()
+    {
+        Follow();
+        KeepLevel();
+    }
+
+    /// <summary>The opening leaves him looking down at what is hunted, and who turns on a slope leans over: the horizon would too.</summary>
+    private void KeepLevel()
+    {
+        if (m_parentTrans.Parent is { } rig && rig.Up.Y < Upright)
+            m_aimTrans.Rotation = Angles.Look(m_aimTrans.Forward);
+    }
+
+    private void Follow()
     {
         if (falling is not null)
             TurnAfterFall();

@@ -103,8 +103,15 @@ public sealed class ZombieBeAttackContrl : AnimationPlayer
             SoundManager.Instance.Play(explodeSound);
         limb.SetLayerDeep(Engine.Scene.Layers.Number("Fragment"));
         Global.CreateEffect("Prefabs/Effect/rot", limb.Position);
-        Tween.Delay(LimbsStay, limb.Destroy, limb);
+        Tween.Delay(LimbsStay, () => ClearAway(limb), limb);
         return limb;
+    }
+
+    /// <summary>Once nobody is left the camera looks at what lies there, and nothing of it may vanish.</summary>
+    private void ClearAway(SceneObject limb)
+    {
+        if (targetObj is not { } monster || monster.GetTargetMgr.targets.Exists(static t => t is { isRealTarget: true, s_isDead: false }))
+            limb.Destroy();
     }
 
     public override float death(ShootResult sr, ShootData data)

@@ -36,9 +36,13 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
     /// <summary>Degrees above the picture's middle where it shows what it looks at: there are words below.</summary>
     public float raised { get; set; }
 
-    /// <summary>Degrees more for those that fly: others of the flock are below the one that it shows. So high above the ground one flies.</summary>
-    private const float RaisedFlock = 3.5f, Flying = 8;
+    /// <summary>
+    /// Degrees more for those that fly: others of the flock are below the one that it shows. It keeps so many times as far away, or it would be among
+    /// them. So high above the ground one flies.
+    /// </summary>
+    private const float RaisedFlock = 3.5f, FromFlock = 1.8f, Flying = 8;
 
+    private bool Flies => Ground.Current is { } ground && lookTarget!.Position.Y > ground.HeightAt(lookTarget.Position.X, lookTarget.Position.Z) + Flying;
     protected bool IsLast => controls.Count > 0 && current == controls[^1];
     protected float FieldOfView => showCamera!.FieldOfView;
 
@@ -58,6 +62,8 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         Vector3 towards = way.LengthSquared() > 0 ? Vector3.Normalize(way) * distance : default;
         // Small animals are looked at from nearer, and all of a large one is in the picture.
         float size = lookTarget.Get<TargetController>() is { } zones ? Math.Clamp(Reach(zones) / Usual, 0.72f, 1.6f) : 1;
+        if (Flies)
+            size *= FromFlock;
         float toFace = Angles.Between(Angles.Heading(way), Angles.Heading(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         Vector3 from = Place(startOffset, showCamera.Object.Position);
@@ -127,8 +133,7 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
 
     private void Add(CameraAnimationControlBase control)
     {
-        bool flies = Ground.Current is { } ground && lookTarget!.Position.Y > ground.HeightAt(lookTarget.Position.X, lookTarget.Position.Z) + Flying;
-        control.virtualCamera.Raised = raised + (flies ? RaisedFlock : 0);
+        control.virtualCamera.Raised = raised + (Flies ? RaisedFlock : 0);
         controls.Add(control);
     }
 

@@ -20,6 +20,12 @@ public sealed class ClearSight
     /// <summary>The share of the way to one that fell from which on grass doesn't hide it; elsewhere that has made way.</summary>
     private const float Lifted = 0.3f;
 
+    /// <summary>In distances of the subject: farther away legs are too small to be noticed.</summary>
+    private const float Behind = 2.5f;
+
+    /// <summary>For each unit ahead: so far up the picture's top cuts an animal's back off, and so far aside one still sees some of it.</summary>
+    private const float Top = 0.35f, Side = 0.4f;
+
     private readonly List<Dissolving> seen = [];
     private readonly List<ModelRenderer> skins = [];
 
@@ -94,7 +100,20 @@ public sealed class ClearSight
         if (target.s_isDead)
             return Angles.Between(target.Middle - eye, subject - eye) > shown && CameraPlace.IsBefore(target, subject, eye, far * FallenView.Cleared, Antlers);
         return CameraPlace.IsBefore(target, subject, eye, far * FallenView.Cleared, Antlers)
-            || Vector3.Distance(target.Middle, subject) < Through && CameraPlace.IsBefore(target, subject, eye, far + Through);
+            || Vector3.Distance(target.Middle, subject) < Through && CameraPlace.IsBefore(target, subject, eye, far + Through)
+            || IsCutOff(target, eye, subject);
+    }
+
+    /// <summary>It stands so near behind the subject that the picture's top leaves little more than its legs.</summary>
+    private static bool IsCutOff(TargetObject target, Vector3 eye, Vector3 subject)
+    {
+        Vector3 away = target.Middle - eye, way = subject - eye;
+        if (!target.IsAnimalInField || away.Length() > Behind * way.Length())
+            return false;
+        way = Vector3.Normalize(way);
+        Vector3 right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, way));
+        float ahead = Vector3.Dot(away, way);
+        return Vector3.Dot(away, Vector3.Cross(way, right)) is var up && up > Top * ahead && up < 2 * Top * ahead && MathF.Abs(Vector3.Dot(away, right)) < Side * ahead;
     }
 
     /// <summary>One of them, with what its skins are made of.</summary>

@@ -1,5 +1,6 @@
 using System.Collections;
 using Windage.Engine.Input;
+using Windage.Engine.Navigation;
 
 namespace Windage.Battle.Field.Cameras;
 
@@ -25,6 +26,12 @@ public sealed partial class LocalMoveCamera
 
     /// <summary>It fell behind something, and the picture was cut for that: once is enough.</summary>
     private bool hasCutToFallen;
+
+    /// <summary>It doesn't go along with one that flees from the bees.</summary>
+    private bool stands;
+
+    /// <summary>So many seconds of its way are to be seen; between two cuts; and from how near and how far one sees it run.</summary>
+    private const float Flees = 1.5f, BetweenRuns = 1.5f, NearRun = 14, FarRun = 60;
 
     /// <summary>From so much farther than it stays.</summary>
     private const float CutsFrom = 1.25f;
@@ -89,22 +96,33 @@ public sealed partial class LocalMoveCamera
         SceneObject seen = Centre(target);
         if (struck == seen && comer == comes)
             return;
+        // On the way to another one there is bare ground, and whatever stands on it.
+        bool isElsewhere = curStatus == status.Focus && pieces?.normalBehavior && pieces != target;
         (struck, comer, pieces, widensSince, roundSince, fellAt) = (seen, comes, target, 0, 0, new Vector3(float.MaxValue));
         animal = target.normalBehavior;
         m_trackMethod = TrackMethod.Follow;
-        FindView(target);
+        FindView(target, cuts: isElsewhere);
+        cutsIn = isElsewhere && target.s_isDead;
         // It may run behind a tree at once.
-        (foundAt, hiddenFor, hasCutToFallen) = (0, 0, false);
+        (foundAt, hiddenFor, hasCutToFallen, stands) = (0, 0, false, false);
+        if (isElsewhere && Fleeing(target) is { } runs)
+            StandBeside(runs);
     }
 
     /// <summary>One that runs among trees isn't lost behind them: the picture is cut to where it is seen again.</summary>
     private void KeepInSight(TargetObject target)
     {
         hiddenFor = CameraPlace.Sees(Object.Position, struck!.Position) ? 0 : hiddenFor + Time.Delta;
+        stands = false;
+        if (Fleeing(target) is { } runs)
+        {
+            LookAfter(runs);
+            return;
+        }
         if (roundSince > 0)
         {
             // Nor one that falls behind a tree: going round it would take longer than one looks.
-            if (hiddenFor > Hidden && !hasCutToFallen)
+            if (hiddenFor > Hidden && !hasCutToFallen && Time.Real - roundSince < RoundEase / 2)
                 cutsIn = hasCutToFallen = true;
             return;
         }
@@ -116,6 +134,28 @@ public sealed partial class LocalMoveCamera
         else
             FindView(target);
         (foundAt, hiddenFor) = (Time.Now, 0);
+    }
+
+    private static Agent? Fleeing(TargetObject target) =>
+        !target.s_isDead && target.normalBehavior is { animatorController.behaviorType: NormalAnimatorController.BehaviorType.Escape } runs
+        && runs.Get<Agent>() is { HasPath: true } agent ? agent : null;
+
+    /// <summary>The camera stands and looks after one that flees, and is put elsewhere if it doesn't see that.</summary>
+    private void LookAfter(Agent runs)
+    {
+        stands = true;
+        if ((hiddenFor > Hidden || Vector3.Distance(Object.Position, struck!.Position) is < NearRun or > FarRun) && Time.Now - foundAt > BetweenRuns)
+            StandBeside(runs);
+    }
+
+    private void StandBeside(Agent runs)
+    {
+        Vector3 place = RunView.Find(runs.After, runs.Speed * Flees, Object.Position);
+        (foundAt, hiddenFor, stands) = (Time.Now, 0, true);
+        if (place == Object.Position)
+            return;
+        Object.Position = place;
+        LookAt(struck!.Position);
     }
 
     /// <summary>Cuts to a place beside its way, or it would run on below the camera.</summary>
