@@ -72,7 +72,6 @@ internal sealed class SvgPainter
             return false;
         bool isGradient = wanted.StartsWith("url(", StringComparison.Ordinal);
         float opacity = Number(Inherited(shape, $"{into}-opacity", "1"));
-        paint.Shader?.Dispose();
         paint.Shader = isGradient ? Gradient(Def(wanted), outline.TightBounds) : null;
         paint.Color = isGradient ? SKColors.Black.WithAlpha(Byte(opacity)) : ColorOf(wanted, opacity);
         return true;
