@@ -14,7 +14,7 @@ internal static class Plants
         new("broadleaf", Growth.Tree, "wood", r => Leafy(r, Round)) { Contact = 3.4f, Width = 2.9f, Height = 7.5f, Solids = Trunk, IsClosed = true },
         new("acacia", Growth.Tree, "wood", r => Leafy(r, Umbrella)) { Contact = 3.4f, Width = 3.6f, Height = 7, Solids = Trunk, IsClosed = true },
         new("birch", Growth.Tree, "wood", r => Leafy(r, Birch)) { Contact = 2.6f, Width = 1.7f, Height = 8, Solids = [SolidPart.Post(0.2f, 4)], IsClosed = true },
-        new("bush", Growth.Soft, "grass", r => Leafy(r, Bush)) { Contact = 1.2f, Width = 1.1f, Height = 1.3f, IsClosed = true },
+        new("bush", Growth.Soft, "grass", r => Leafy(r, r.Snow > 0 ? SnowyBush : Bush)) { Contact = 1.2f, Width = 1.1f, Height = 1.3f, IsClosed = true },
         new("dead", Growth.Tree, "wood", Dead) { Contact = 1, Width = 0.5f, Height = 4, Solids = [SolidPart.Post(0.25f, 3)], Wades = true, IsClosed = true },
         new("palm", Growth.Tree, "wood", Palm) { Contact = 2, Width = 0.6f, Height = 7, Solids = [SolidPart.Post(0.22f, 6)] },
         new("cactus", Growth.Solid, "wood", Cactus) { Contact = 0.8f, Width = 0.6f, Height = 4, Solids = [SolidPart.Post(0.3f, 4)], IsClosed = true },
@@ -47,22 +47,29 @@ internal static class Plants
                 skirt[i] = new Corner(place, Vector3.Normalize(way + new Vector3(0, 0.55f, 0)), Vector3.Lerp(r.A, r.B, tip ? chance.Range(0.6f, 1.1f) : 0.18f), tip ? 1 : 0.5f, 0.22f, sway);
             }
             Corner middle = new(top, Vector3.UnitY, Vector3.Lerp(r.A, r.B, 0.12f), inside, 0.05f, sway);
-            Skirt(shape, middle, skirt, r.Detail > 0);
+            Skirt(shape, middle, skirt, r.Detail > 0 ? 0.75f : 0);
             if (r.Snow <= 0 || r.Detail > 0 && chance.Next() >= 0.35f + r.Snow)
                 continue;
-            float[] reaches = new float[rim];
+            bool far = r.Detail == 0;
+            Vector3 lift = new(0, far ? 0.12f : 0.07f, 0);
+            Corner[] white = new Corner[rim];
             for (int i = 0; i < rim; i++)
-                reaches[i] = MathF.Min(0.97f, (0.62f + 0.22f * r.Snow * chance.Next()) * chance.Range(0.72f, 1.22f));
-            Vector3 lift = new(0, r.Detail == 0 ? 0.12f : 0.07f, 0);
-            Corner[] white = [.. skirt.Select((c, i) => c with { Place = Vector3.Lerp(top, c.Place, reaches[i]) + lift, Color = Paint.Snow, Ambient = 1 })];
-            Skirt(shape, middle with { Place = top + lift, Color = Paint.Snow, Ambient = 0.75f }, white, r.Detail > 0);
+            {
+                // Near, it fills the gaps between branches and thins out towards their tips, or only scraps of it would show under the tier above.
+                bool thin = !far && i % 2 == 0;
+                float share = far ? MathF.Min(0.97f, (0.62f + 0.22f * r.Snow * chance.Next()) * chance.Range(0.72f, 1.22f))
+                    : thin ? chance.Range(0.5f, 0.7f) + 0.3f * r.Snow * chance.Next() : chance.Range(0.74f, 1.02f);
+                white[i] = skirt[i] with { Place = Vector3.Lerp(top, skirt[i].Place, share) + lift, Color = Vector3.Lerp(Paint.Snow, skirt[i].Color, thin ? 0.15f : 0), Ambient = 1 };
+            }
+            Skirt(shape, middle with { Place = top + lift, Color = Paint.Snow, Ambient = far ? 0.75f : 0.5f }, white, far ? 0 : 0.2f);
         }
         return shape;
     }
 
-    private static void Skirt(Shape shape, Corner top, Corner[] rim, bool crisp)
+    /// <param name="crisp">How much each of its facets shows; 0 for none.</param>
+    private static void Skirt(Shape shape, Corner top, Corner[] rim, float crisp)
     {
-        if (!crisp)
+        if (crisp == 0)
         {
             int centre = shape.Add(top.Place, top.Normal, top.Color, top.Ambient, top.Through, top.Sway), first = shape.Corners.Count;
             shape.Corners.AddRange(rim);
@@ -79,7 +86,7 @@ internal static class Plants
                 facet = -facet;
             int at = shape.Corners.Count;
             foreach (Corner corner in (ReadOnlySpan<Corner>)[top, b, a])
-                shape.Corners.Add(corner with { Normal = Vector3.Normalize(corner.Normal * 0.45f + facet * 0.75f) });
+                shape.Corners.Add(corner with { Normal = Vector3.Normalize(corner.Normal * 0.45f + facet * crisp) });
             shape.Triangle(at, at + 1, at + 2);
         }
     }
@@ -88,14 +95,15 @@ internal static class Plants
     private readonly record struct Crown(float Trunk, int Balls, float Spread, float Size, float Flat, float Leaf, int Leaves, float Bark = 1);
 
     private static readonly Crown Round = new(3.4f, 7, 1.55f, 1.57f, 0.85f, 0.36f, 330), Umbrella = new(4.6f, 6, 2.1f, 1.8f, 0.36f, 0.36f, 330),
-        Birch = new(4.2f, 7, 0.9f, 1.15f, 1.1f, 0.27f, 300, 6), Bush = new(0, 3, 0.55f, 0.75f, 0.85f, 0.2f, 170);
+        Birch = new(4.2f, 7, 0.9f, 1.15f, 1.1f, 0.27f, 300, 6), Bush = new(0, 3, 0.55f, 0.75f, 0.85f, 0.2f, 170), SnowyBush = Bush with { Leaf = 0.25f };
 
-    /// <summary>A dark core with loose leaves around it that borrow its normals: soft light, crisp edges.</summary>
+    /// <summary>A dark core with loose leaves around it that borrow its normals: soft light, crisp edges. Snow lies on top in heaps, and leaves show below.</summary>
     private static Shape Leafy(Recipe r, Crown crown)
     {
         Shape shape = new();
         Chance chance = r.Chance;
         Vector3 bark = Paint.Bark * crown.Bark;
+        bool snowy = r.Snow > 0;
         if (crown.Trunk > 0)
         {
             Vector3 fork = new(chance.Range(-0.4f, 0.4f), crown.Trunk + 1.2f, chance.Range(-0.4f, 0.4f));
@@ -129,29 +137,67 @@ internal static class Plants
             {
                 Vector3 place = centre + point * size * 0.86f;
                 float up = (place.Y - bottom) / height;
-                shape.Add(place, point, Vector3.Lerp(r.A, r.B, 0.25f * up), 0.3f + 0.4f * up, 0.05f, 0.4f);
+                // Snow around it brightens it.
+                shape.Add(place, point, Vector3.Lerp(r.A, r.B, snowy ? 0.3f : 0.25f * up), (snowy ? 0.55f : 0.3f) + 0.4f * up, 0.05f, 0.4f);
             }
             foreach (int index in triangles)
                 shape.Indices.Add(first + index);
             for (int i = 0; i < leaves; i++)
             {
                 Vector3 out_ = OnBall(ref chance), place = centre + out_ * size * chance.Range(0.86f, 1.08f);
-                if (IsInside(place, centre))
+                if (IsInside(place, centre) || snowy && out_.Y > 0.42f)
                     continue;
                 float up = (place.Y - bottom) / height;
                 Vector3 normal = Vector3.Normalize(out_ + 0.5f * Vector3.Normalize(place - middle));
                 Vector3 flat = Vector3.Normalize(out_ + new Vector3(chance.Range(-0.8f, 0.8f), chance.Range(-0.5f, 0.9f), chance.Range(-0.8f, 0.8f)));
                 Leaf(shape, ref chance, place, flat, normal, leaf * chance.Range(0.7f, 1.35f), Vector3.Lerp(r.A, r.B, Math.Clamp(0.25f + 0.55f * up + chance.Range(-0.3f, 0.38f), 0, 1.25f)), 0.5f + 0.5f * up);
             }
+            if (snowy)
+                Heap(shape, ref chance, centre, size, r.Detail);
         }
         return shape;
 
         bool IsInside(Vector3 place, Vector3 own)
         {
             foreach (var (centre, size) in balls)
-                if (centre != own && ((place - centre) / size).LengthSquared() < 0.7f)
+            {
+                Vector3 away = (place - centre) / size;
+                if (centre != own && away.LengthSquared() < (snowy && away.Y > 0.2f ? 1.2f : 0.7f))
                     return true;
+            }
             return false;
+        }
+    }
+
+    /// <summary>Snow on a ball, thick to its wavy rim.</summary>
+    private static void Heap(Shape shape, ref Chance chance, Vector3 centre, Vector3 size, int detail)
+    {
+        int sides = detail switch { 2 => 14, 1 => 8, _ => 5 };
+        // How far down from the top, how far out, and how much of the sky it sees: the last one goes back under the rim.
+        ReadOnlySpan<(float Down, float Out, float Sky)> rings = detail switch
+        {
+            2 => [(0.45f, 1.06f, 1), (0.84f, 1.08f, 0.95f), (1, 1.02f, 0.7f), (0.98f, 0.84f, 0.4f)],
+            1 => [(0.6f, 1.08f, 1), (0.95f, 1.05f, 0.8f), (0.98f, 0.84f, 0.4f)],
+            _ => [(1, 1.03f, 0.9f)],
+        };
+        float two = chance.Next() * 6, three = chance.Next() * 6;
+        int top = shape.Add(centre + new Vector3(0, size.Y * 1.05f, 0), Vector3.UnitY, Paint.Snow, 1, 0, 0.4f), first = top + 1;
+        for (int i = 0; i < sides; i++)
+        {
+            float angle = i * MathF.Tau / sides, rim = 1.2f + 0.16f * MathF.Sin(angle * 2 + two) + 0.13f * MathF.Sin(angle * 3 + three) + chance.Range(-0.07f, 0.07f);
+            foreach (var (down, out_, sky) in rings)
+            {
+                var (sin, cos) = MathF.SinCos(rim * down);
+                Vector3 way = new(MathF.Cos(angle) * sin, cos, MathF.Sin(angle) * sin), under = new(MathF.Cos(angle) * cos, -sin, MathF.Sin(angle) * cos);
+                shape.Add(centre + way * size * out_, out_ < 1 ? under : way, Paint.Snow, sky, 0, 0.4f);
+            }
+        }
+        for (int i = 0; i < sides; i++)
+        {
+            int a = first + i * rings.Length, b = first + (i + 1) % sides * rings.Length;
+            shape.Triangle(top, a, b);
+            for (int k = 1; k < rings.Length; k++)
+                shape.Quad(a + k - 1, a + k, b + k, b + k - 1);
         }
     }
 
