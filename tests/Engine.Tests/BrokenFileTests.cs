@@ -67,7 +67,7 @@ public sealed class BrokenFileTests : IDisposable
         Directory.CreateDirectory(Path.Combine(more, "sprites"));
         File.WriteAllText(Path.Combine(more, "sprites/odd.svg"), """
             <svg><symbol id="odd-text" viewBox="0 0 8 8"><g><text>A</text></g></symbol><symbol id="odd-dye" viewBox="0 0 8 8"><rect fill="url(#none)"/></symbol>
-            <symbol id="odd-path" viewBox="0 0 8 8"><path d="M0 0 Lx"/></symbol><symbol id="odd-blank" viewBox="0 0 8 8"><path d=""/><g opacity=".5" transform="rotate(9) scale(2)"/></symbol></svg>
+            <symbol id="odd-path" viewBox="0 0 8 8"><path d="M0 0 Lx"/></symbol><symbol id="odd-blank" viewBox="0 0 8 8"><clipPath id="c"/><clipPath id="c"/><path d=""/><g opacity=".5" transform="rotate(9) scale(2)"/></symbol></svg>
             """);
         ConcurrentQueue<string> lines = [];
         Action<LogLine> hear = line => lines.Enqueue(line.Text);

@@ -8,10 +8,15 @@ namespace Windage.Engine.Ui;
 internal sealed class SvgPainter
 {
     private readonly SKCanvas canvas;
-    private readonly Dictionary<string, XElement> defs;
+    private readonly Dictionary<string, XElement> defs = [];
 
-    private SvgPainter(XElement svg, SKCanvas canvas) =>
-        (this.canvas, defs) = (canvas, svg.Descendants().Where(IsDefinition).ToDictionary(static d => Text(d, "id", "")));
+    private SvgPainter(XElement svg, SKCanvas canvas)
+    {
+        this.canvas = canvas;
+        // A sprite's own ones come last, and count before those of its sheet.
+        foreach (XElement def in svg.Descendants().Where(IsDefinition))
+            defs[Text(def, "id", "")] = def;
+    }
 
     /// <exception cref="FormatException">Something in it can't be drawn.</exception>
     public static void Draw(XElement svg, SKCanvas canvas) => new SvgPainter(svg, canvas).DrawAll(svg);
