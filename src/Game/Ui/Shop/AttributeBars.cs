@@ -7,20 +7,15 @@ public sealed class AttributeBars
 {
     private static readonly string[] Now = ["{0}", "{0}/s", "{0}x", "{0}", "{0}s"], NowAndMost = ["{0}/{1}", "{0}/{1}", "{0}x/{1}x", "{0}/{1}", "{0}/{1}s"];
 
-    /// <summary>A full bar. Power has none of its own: it grows with the table, so the strongest weapon on sale fills it.</summary>
+    /// <summary>A full bar. For power it is the weapon at its best: beside the strongest one an upgrade would hardly move it.</summary>
     private static readonly float[] Full = [0, 10, 20, 20, 10];
 
     private readonly AttributeUIClass[] rows = new AttributeUIClass[AttributeInfo.attributeCount];
-    private readonly float[] full = [.. Full];
-    private readonly float strongest;
 
     public AttributeBars(SceneObject root)
     {
         for (int i = 0; i < rows.Length; i++)
             rows[i] = new AttributeUIClass(root[i == 0 ? "WeaponAttributeItem" : $"WeaponAttributeItem ({i})"], (AttributeType)i);
-        strongest = DataManager.Instance.csvData.Weapon.Where(static w => w.isCommon == 1)
-            .Select(static w => AttributeInfo.MostOf(w, AttributeType.Hurt))
-            .DefaultIfEmpty(1).Max();
     }
 
     /// <summary>What the level ahead wishes of the weapon; each figure tells whether it is met.</summary>
@@ -29,13 +24,11 @@ public sealed class AttributeBars
     /// <summary>Without gains the bars tell how far the weapon can go.</summary>
     public void ShowAttribute(WeaponData weapon, float[]? gains = null)
     {
-        // Beside the strongest weapon an upgrade would hardly move the bar: where one is bought, the weapon at its best fills it.
-        full[0] = gains is null ? strongest : weapon.attributeMaxValueArray[0];
         for (int i = 0; i < rows.Length; i++)
         {
             float value = weapon.attributeValueArray[i];
             string text = string.Format(CultureInfo.InvariantCulture, gains is null ? NowAndMost[i] : Now[i], Number(value), Number(weapon.attributeMaxValueArray[i]));
-            rows[i].SetValue(text + Mark((AttributeType)i), value, gains?[i] ?? 0, Math.Max(full[i], 1e-3f));
+            rows[i].SetValue(text + Mark((AttributeType)i), value, gains?[i] ?? 0, Math.Max(i == 0 ? weapon.attributeMaxValueArray[0] : Full[i], 1e-3f));
         }
     }
 
