@@ -128,6 +128,8 @@ public sealed class ClearSight
         public bool Go(float share)
         {
             left = Math.Clamp(left + share, 0, 1);
+            if (target.hpManger is { } bar && bar)
+                bar.Shown = left;
             foreach (var (skin, solid, thin, castsShadow) in skins)
             {
                 if (!skin)

@@ -18,6 +18,9 @@ public sealed class HpManager : Component
     /// <summary>Follows the top one slowly, so that the loss is seen.</summary>
     [Child] public MeshItem hpMiddle { get; set; } = null!;
     [Child] public MeshItem hpbottom { get; set; } = null!;
+
+    /// <summary>The share that is there of an animal which dissolves before a camera: its bar goes with it.</summary>
+    [Hidden] public float Shown { get; set; } = 1;
     public Color fullBloodColor { get; set; } = Color.White;
     public Color residualBloodColor { get; set; } = Color.White;
 
@@ -81,8 +84,8 @@ public sealed class HpManager : Component
         Vector3 eye = BattleDataSource.Instance.seenThrough is { } camera ? camera.Object.Position : lookPoint;
         float share = Math.Min(Math.Min(Vector3.Distance(Object.Position, lookPoint), Vector3.Distance(Object.Position, eye)) / Near, 1);
         Object.LocalScale = size * share;
-        hpTop.SetHeight(share);
-        hpMiddle.SetHeight(share);
-        hpbottom.SetHeight(share);
+        hpTop.SetHeight(share * Shown);
+        hpMiddle.SetHeight(share * Shown);
+        hpbottom.SetHeight(share * Shown);
     }
 }
