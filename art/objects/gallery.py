@@ -12,6 +12,7 @@ from paint import *
 from solid import *
 
 PINE, OAK, GREY = wood('a9744a', 'c99463', 'e2b684'), wood('6a4328', '8f6140', 'b08258'), wood('7d6a56', 'a08c74', 'c2b094')
+BROWN = wood('574130', '7b5e44', '9f7f5c')
 IRON, ROPE, BRASS = steel('4a4f55', 0.4), plain('b89a62', mottle=0.2), steel('c9a25c', 0.6, 0.35)
 CREAM, RED = plain('f3ead2', 0.1), plain('b8322a', 0.15, 0.3)
 
@@ -201,18 +202,18 @@ def fence():
         t.add(bar([(x, -0.1, -0.05), (x, 1.24, -0.05)], 0.050, 8, 1, 5), OAK, 'whole')
     for y in (0.32, 0.86):
         rail = box((-1.02, y - 0.04, -0.022), (1.02, y + 0.04, 0.010), 0.005)
-        t.add(rail, across(GREY), 'whole')
+        t.add(rail, across(BROWN), 'whole')
     for i in range(8):
         x, top, lean = -0.82 + i * 0.234, 1.10 + dice.uniform(-0.05, 0.05), dice.uniform(-1.8, 1.8)
         pale = plate([(-0.075, 0.03), (0.075, 0.03), (0.075, top - 0.10), (0, top), (-0.075, top - 0.10)], 0.010, 0.036, 0.004)
         pale = pale.moved((0, 0, 0), rotation('y', -90)).moved((x, 0, 0), rotation('z', lean))
-        t.add(pale, GREY, 'whole')
-        t.add(pale, GREY, t.node(f'piece{i + 1}', pale.points.mean(0)), 0.2)
+        t.add(pale, BROWN, 'whole')
+        t.add(pale, BROWN, t.node(f'piece{i + 1}', pale.points.mean(0)), 0.2)
     for i, y in enumerate((0.32, 0.86)):
         for k, side in enumerate((-1, 1)):
             name = t.node(f'piece{9 + i * 2 + k}', (side * 0.5, y, 0))
             half = sheet(broken(side * 1.02, side * 0.05, -0.022, 0.010, 2, i * 2 + k), y - 0.04, y + 0.04)
-            t.add(half, across(GREY), name, 0.2)
+            t.add(half, across(BROWN), name, 0.2)
     return t
 
 

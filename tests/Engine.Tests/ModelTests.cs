@@ -10,6 +10,18 @@ public sealed class ModelTests
 {
     public static TheoryData<string> Creatures => [.. Resources.Content.Files.Where(f => f.StartsWith("models/creatures/")).Select(f => f["models/".Length..^".glb".Length])];
 
+    [Theory, InlineData("cliff"), InlineData("butte")]
+    public void NoSkyShowsThroughStone(string name)
+    {
+        Model model = Resources.Load<Model>($"props/{name}")!;
+        Mesh mesh = model.Meshes[0];
+        HashSet<(Vector3, Vector3)> edges = [];
+        for (int i = 0; i < mesh.Indices.Length; i++)
+            edges.Add((mesh.Positions[mesh.Indices[i]], mesh.Positions[mesh.Indices[i % 3 == 2 ? i - 2 : i + 1]]));
+        // Each edge goes up one face and down the next, or one of them looks inwards and isn't drawn. The foot is in the ground.
+        Assert.DoesNotContain(edges, e => !edges.Contains((e.Item2, e.Item1)) && MathF.Max(e.Item1.Y, e.Item2.Y) > model.Min.Y);
+    }
+
     [Theory, MemberData(nameof(Creatures))]
     public void ACreatureComesInLeftHandedAndFiveUnitsToTheMetre(string name)
     {

@@ -77,7 +77,7 @@ internal sealed class Shape
     public void Tube(Vector3 from, Vector3 to, float fromRadius, float toRadius, int sides, Vector3 fromColor, Vector3 toColor, float sway = 0, bool cap = false, Vector3? inside = null)
     {
         Vector3 along = Vector3.Normalize(to - from);
-        Vector3 u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY)), v = Vector3.Cross(along, u);
+        var (u, v) = Across(along);
         int first = Corners.Count;
         for (int i = 0; i <= sides; i++)
         {
@@ -88,15 +88,26 @@ internal sealed class Shape
         }
         for (int i = 0; i < sides; i++)
             Quad(first + i * 2, first + i * 2 + 2, first + i * 2 + 3, first + i * 2 + 1);
-        if (!cap)
-            return;
-        int centre = Add(to, along, inside ?? toColor * 1.6f, 1, 0, sway), rim = Corners.Count;
-        for (int i = 0; i <= sides; i++)
-            Add(to + Around(i) * toRadius, along, inside ?? toColor * 1.5f, 1, 0, sway);
-        for (int i = 0; i < sides; i++)
-            Triangle(centre, rim + i, rim + i + 1);
+        if (cap)
+            Disc(to, along, toRadius, sides, inside ?? toColor * 1.6f, inside ?? toColor * 1.5f, sway);
 
         Vector3 Around(int i) => u * MathF.Cos(i * MathF.Tau / sides) + v * MathF.Sin(i * MathF.Tau / sides);
+    }
+
+    public void Disc(Vector3 centre, Vector3 normal, float radius, int sides, Vector3 middle, Vector3 edge, float sway = 0)
+    {
+        var (u, v) = Across(normal);
+        int first = Add(centre, normal, middle, 1, 0, sway);
+        for (int i = 0; i <= sides; i++)
+            Add(centre + (u * MathF.Cos(i * MathF.Tau / sides) + v * MathF.Sin(i * MathF.Tau / sides)) * radius, normal, edge, 1, 0, sway);
+        for (int i = 1; i <= sides; i++)
+            Triangle(first, first + i, first + i + 1);
+    }
+
+    private static (Vector3 U, Vector3 V) Across(Vector3 along)
+    {
+        Vector3 u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        return (u, Vector3.Cross(along, u));
     }
 
     private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];

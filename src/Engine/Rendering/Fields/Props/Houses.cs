@@ -23,13 +23,31 @@ internal static class Houses
     private static PropKind House(string name, Func<Recipe, Shape> make, float width, float height, float depth, string tag) =>
         new(name, Growth.Solid, tag, make) { Contact = width * 0.75f, Width = width * 0.55f, Height = height, Solids = [SolidPart.Box(width, height * 0.8f, depth)], IsLarge = true };
 
+    /// <summary>
+    /// A wall's boards that lie across, each of its own shade and darker at its foot, from corner to corner. They are flush: a gap or a ledge
+    /// would be thinner than a pixel, and break into dots.
+    /// </summary>
+    private static void Courses(Shape shape, Vector3 foot, float halfWidth, float halfDepth, float height, float board, Func<int, Vector3> shade)
+    {
+        int count = (int)MathF.Round(height / board);
+        for (int i = 0; i < count; i++)
+        {
+            Vector3 low = foot + new Vector3(0, height * i / count, 0), high = foot + new Vector3(0, height * (i + 1) / count, 0), color = shade(i);
+            for (int side = 0; side < 4; side++)
+            {
+                Vector3 out_ = side switch { 0 => Vector3.UnitZ, 1 => Vector3.UnitX, 2 => -Vector3.UnitZ, _ => -Vector3.UnitX }, along = new(out_.Z, 0, -out_.X);
+                Vector3 left = (out_ - along) * new Vector3(halfWidth, 0, halfDepth), right = (out_ + along) * new Vector3(halfWidth, 0, halfDepth);
+                shape.Quad(shape.Add(low + left, out_, color * 0.8f), shape.Add(low + right, out_, color * 0.8f), shape.Add(high + right, out_, color), shape.Add(high + left, out_, color));
+            }
+        }
+    }
+
     /// <summary>Boards or beams, each of its own shade.</summary>
     private static void Boards(Shape shape, Recipe r, float width, float depth, float height, float board, bool upright)
     {
         if (!upright)
         {
-            for (int i = 0; i * board < height; i++)
-                shape.Box(new(0, (i + 0.5f) * board, 0), new(width / 2 + i % 2 * 0.04f, board * 0.49f, depth / 2 + i % 2 * 0.04f), r.A * (0.85f + 0.3f * Noise.Random(i, 0, r.Seed)));
+            Courses(shape, Vector3.Zero, width / 2 + 0.04f, depth / 2 + 0.04f, height, board, i => r.A * (0.85f + 0.3f * Noise.Random(i, 0, r.Seed)));
             return;
         }
         if (r.Detail == 0)
@@ -99,7 +117,7 @@ internal static class Houses
     private static Shape Hut(Recipe r)
     {
         Shape shape = new();
-        Boards(shape, r, 5.2f, 4.2f, 2.34f, 0.26f, upright: false);
+        Boards(shape, r, 5.2f, 4.2f, 2.25f, 0.25f, upright: false);
         Roof(shape, r, 5.2f, 4.2f, 2.3f, 4.1f, alongZ: false);
         shape.Box(new(-0.9f, 1, 2.16f), new(0.42f, 0.95f, 0.04f), r.A * 0.45f);
         Window(shape, new(1.1f, 1.35f, 2.17f), 0.9f, 0.76f, Glow, r.A * 0.5f);
@@ -146,17 +164,19 @@ internal static class Houses
         Shape shape = new();
         Chance chance = r.Chance;
         float height = chance.Range(3.2f, 4.6f), front = height + chance.Range(1, 1.7f);
-        Boards(shape, r, 7, 6, height, 0.4f, upright: false);
-        Roof(shape, r, 7, 6, height, height + 0.9f, alongZ: true, 0.2f);
-        for (float y = 0; y < front; y += 0.3f)
-            shape.Box(new(0, y + 0.15f, 3.05f), new(3.6f, 0.147f, 0.06f), r.A * (0.9f + 0.35f * Noise.Random((int)(y * 10), 2, r.Seed)));
+        Boards(shape, r, 7, 6, height - 0.05f, 0.4f, upright: false);
+        // It ends behind the front, which hides its edges.
+        Shape roof = new();
+        Roof(roof, r, 7, 5.9f, height, height + 0.9f, alongZ: true, 0.08f);
+        shape.Add(roof, Matrix4x4.CreateTranslation(0, 0, -0.03f));
+        Courses(shape, new(0, 0, 3.05f), 3.6f, 0.06f, front, 0.3f, i => r.A * (0.9f + 0.35f * Noise.Random(i * 3, 2, r.Seed)));
         shape.Box(new(0, front + 0.08f, 3.05f), new(3.8f, 0.1f, 0.16f), r.B);
         shape.Box(new(0, front - 0.75f, 3.14f), new(2.1f, 0.4f, 0.04f), r.B * 1.3f);
         // The porch.
         shape.Box(new(0, 0.16f, 4.1f), new(3.6f, 0.08f, 1.05f), r.A * 0.8f);
         shape.Face(new(-3.7f, 2.75f, 3.1f), new(3.7f, 2.75f, 3.1f), new(3.7f, 2.45f, 5.2f), new(-3.7f, 2.45f, 5.2f), r.B * 0.9f);
         foreach (float x in (ReadOnlySpan<float>)[-3.4f, -1.2f, 1.2f, 3.4f])
-            shape.Box(new(x, 1.3f, 5), new(0.07f, 1.2f, 0.07f), r.A * 0.9f);
+            shape.Box(new(x, 1.28f, 5), new(0.07f, 1.18f, 0.07f), r.A * 0.9f);
         shape.Box(new(0, 1.15f, 3.12f), new(0.65f, 1, 0.04f), Dark);
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
             Window(shape, new(s * 2.1f, 1.5f, 3.13f), 1.1f, 1.1f, glass, r.B);

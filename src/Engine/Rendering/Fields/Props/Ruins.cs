@@ -7,7 +7,7 @@ internal static class Ruins
 {
     public static readonly PropKind[] Kinds =
     [
-        new("column", Growth.Solid, "rock", Column) { Contact = 1.3f, Width = 0.6f, Height = 5, Solids = [SolidPart.Post(0.5f, 4)], Fallen = FallenDrum },
+        new("column", Growth.Solid, "rock", Column) { Contact = 1.3f, Width = 0.6f, Height = 5, Solids = [SolidPart.Post(0.5f, 4)], Fallen = FallenDrum, IsClosed = true },
         new("wall", Growth.Solid, "brick", Wall) { Contact = 1.6f, Width = 3, Height = 2.4f, Solids = [SolidPart.Box(6, 2, 0.7f)] },
         new("gate", Growth.Solid, "brick", Gate) { Contact = 2, Width = 3.4f, Height = 6, Solids = [SolidPart.Box(1.5f, 5, 1.3f, -2.4f), SolidPart.Box(1.5f, 5, 1.3f, 2.4f)], IsLarge = true },
         new("tower", Growth.Solid, "brick", Tower) { Contact = 4.5f, Width = 3.2f, Height = 10, Solids = [SolidPart.Post(3, 9)], IsLarge = true },
@@ -34,21 +34,47 @@ internal static class Ruins
 
     private static Shape Column(Recipe r)
     {
-        Shape shape = new();
+        Shape shape = new(), shaft = new();
         Chance chance = r.Chance;
         int sides = r.Detail == 0 ? 7 : 14, drums = Drums(ref chance);
         shape.Box(new(0, 0.15f, 0), new(0.75f, 0.2f, 0.75f), r.A * 0.9f, 0, r.Top(r.A));
+        float below = 0;
         for (int i = 0; i < drums; i++)
         {
-            float shift = i * chance.Range(-0.02f, 0.02f);
-            // Joints are dark, but for the one that lies open to the sky.
-            shape.Tube(new(shift, 0.35f + i * 0.85f, 0), new(shift, 0.35f + i * 0.85f + 0.83f, 0), 0.5f - i * 0.015f, 0.49f - i * 0.015f, sides, r.A * chance.Range(0.85f, 1.15f), r.A, 0, cap: true, inside: i < drums - 1 ? r.A * 0.4f : null);
+            float shift = i * chance.Range(-0.02f, 0.02f), foot = 0.35f + i * 0.85f, wide = 0.5f - i * 0.015f;
+            Vector3 color = r.A * chance.Range(0.85f, 1.15f);
+            // A groove that is closed and dark in itself: no light falls through it or lies on its ledge.
+            if (i > 0)
+                Ring((shift + below) / 2, foot - 0.02f, wide - 0.035f, r.A * 0.08f, i);
+            Ring(shift, foot, wide, color, i);
+            Ring(shift, foot + 0.81f, wide - 0.01f, r.A, i);
+            below = shift;
         }
+        shape.Add(shaft, Matrix4x4.Identity);
+        Vector3 end = r.A * 1.2f;
         if (drums == Whole)
+        {
             shape.Box(new(0, 5.58f, 0), new(0.72f, 0.17f, 0.72f), r.A, 0, r.Top(r.A));
-        else
-            shape.Tube(new(1.1f, 0.3f, 0.4f), new(1.9f, 0.33f, 0.9f), 0.46f, 0.46f, sides, r.A, r.A * 1.05f, 0, cap: true);
+            return shape;
+        }
+        shape.Disc(new(below, drums * 0.85f + 0.31f, 0), Vector3.UnitY, 0.505f - drums * 0.015f, sides, r.Top(end), r.Top(end));
+        Vector3 from = new(1.1f, 0.3f, 0.4f), to = new(1.9f, 0.33f, 0.9f);
+        shape.Tube(from, to, 0.46f, 0.46f, sides, r.A, r.A * 1.05f, 0, cap: true, inside: end);
+        shape.Disc(from, Vector3.Normalize(from - to), 0.46f, sides, end, end);
         return shape;
+
+        // Goes on from the one before.
+        void Ring(float x, float y, float radius, Vector3 color, int drum)
+        {
+            int first = shaft.Corners.Count;
+            for (int i = 0; i <= sides; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+                shaft.Add(new(x - sin * radius, y, -cos * radius), new(-sin, 0, -cos), color * (0.72f + 0.5f * Noise.Random(i % sides, drum, 5)));
+            }
+            for (int i = first; first > 0 && i < first + sides; i++)
+                shaft.Quad(i - sides - 1, i - sides, i + 1, i);
+        }
     }
 
     private static Shape Wall(Recipe r)

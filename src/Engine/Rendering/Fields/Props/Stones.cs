@@ -64,14 +64,13 @@ internal static class Stones
         return shape;
     }
 
-    private static void Facet(Shape shape, Recipe r, int number, Vector3 a, Vector3 b, Vector3 c, Vector3 color, float contact, Vector3 outward)
+    /// <summary>Its corners go clockwise for whoever stands outside: in deep cracks nothing else tells where that is.</summary>
+    private static void Facet(Shape shape, Recipe r, int number, Vector3 a, Vector3 b, Vector3 c, Vector3 color, float contact)
     {
         Vector3 normal = Vector3.Cross(b - a, c - a);
         if (normal.LengthSquared() < 1e-10f)
             return;
         normal = Vector3.Normalize(normal);
-        if (Vector3.Dot(normal, outward) < 0)
-            normal = -normal;
         Vector3 paint = OnTop(r, color, Noise.Step(0.45f, 0.85f, normal.Y + 0.15f * (Noise.Random(number, 1, r.Seed) - 0.5f)));
         int at = shape.Corners.Count;
         foreach (Vector3 p in (ReadOnlySpan<Vector3>)[a, b, c])
@@ -113,14 +112,13 @@ internal static class Stones
         for (int i = 0; i < around; i++)
             for (int j = 0; j < rows; j++)
             {
-                Vector3 middle = (points[i, j] + points[i + 1, j + 1]) / 2, outward = middle with { Y = 0.5f };
-                Vector3 color = Bed(r, MathF.Max(middle.Y, 0)).Color * (0.92f + 0.16f * Noise.Random(i, j, r.Seed));
-                Facet(shape, r, i * 99 + j, points[i, j], points[i + 1, j], points[i + 1, j + 1], color, 3, outward);
-                Facet(shape, r, i * 99 + j + 50, points[i, j], points[i + 1, j + 1], points[i, j + 1], color * 0.96f, 3, outward);
+                Vector3 color = Bed(r, MathF.Max((points[i, j].Y + points[i + 1, j + 1].Y) / 2, 0)).Color * (0.92f + 0.16f * Noise.Random(i, j, r.Seed));
+                Facet(shape, r, i * 99 + j, points[i, j], points[i + 1, j], points[i + 1, j + 1], color, 3);
+                Facet(shape, r, i * 99 + j + 50, points[i, j], points[i + 1, j + 1], points[i, j + 1], color * 0.96f, 3);
             }
         Vector3 crown = new(0, height, 0);
         for (int i = 0; i < around; i++)
-            Facet(shape, r, i, points[i, rows], points[i + 1, rows], crown, Bed(r, height).Color, 3, Vector3.UnitY);
+            Facet(shape, r, i, points[i, rows], points[i + 1, rows], crown, Bed(r, height).Color, 3);
         return shape;
     }
 
@@ -145,9 +143,9 @@ internal static class Stones
         for (int i = 0; i < along; i++)
             for (int j = 0; j < around; j++)
             {
-                Vector3 middle = (points[i, j] + points[i + 1, j + 1]) / 2, color = Bed(r, MathF.Max(middle.Y, 0)).Color * (0.92f + 0.16f * Noise.Random(i, j, r.Seed));
-                Facet(shape, r, i * 40 + j, points[i, j], points[i + 1, j], points[i + 1, j + 1], color, 2, middle - spine[i]);
-                Facet(shape, r, i * 40 + j + 19, points[i, j], points[i + 1, j + 1], points[i, j + 1], color * 0.95f, 2, middle - spine[i]);
+                Vector3 color = Bed(r, MathF.Max((points[i, j].Y + points[i + 1, j + 1].Y) / 2, 0)).Color * (0.92f + 0.16f * Noise.Random(i, j, r.Seed));
+                Facet(shape, r, i * 40 + j, points[i, j], points[i + 1, j + 1], points[i + 1, j], color, 2);
+                Facet(shape, r, i * 40 + j + 19, points[i, j], points[i, j + 1], points[i + 1, j + 1], color * 0.95f, 2);
             }
         return shape;
     }
