@@ -39,6 +39,7 @@ float heatOn(vec3 way, vec3 n) {
 void lightOn(vec3 spot, vec3 way, vec3 n, float shine, float open, out vec3 dyed, out vec3 above) {
     float wrapped = open * day.w * max(0., (dot(n, sun) + fur.w) / (1. + fur.w)), edge = 1. - max(0., dot(n, -way));
     float outline = edge * edge;
+    float upright = clamp(1.6 + 3.4 * way.y, 0., 1.); // seen from above, where grass lies all round it, a light outline looks cut out
     edge *= outline;
     vec3 dome = mix(skyColor, vec3(dot(skyColor, vec3(.33))), .4); // grey fur must not turn blue in the shade
 #ifdef SHADED
@@ -49,10 +50,10 @@ void lightOn(vec3 spot, vec3 way, vec3 n, float shine, float open, out vec3 dyed
     dyed = day.rgb * (beam * wrapped + fur.rgb * (dome * (.6 + .4 * n.y) + bounce * (.5 - .5 * n.y)));
     above = vec3(0.);
 #ifndef SHADED
-    vec3 rim = beam * day.w * edge * max(0., dot(way, sun) * .6 + .4) * max(0., 1. - 5. * shine); // fur against the light
+    vec3 rim = beam * day.w * edge * upright * max(0., dot(way, sun) * .6 + .4) * max(0., 1. - 5. * shine); // fur against the light
     vec3 under = dome * (1. - day.w); // lighter than the ground under trees, so that an animal is found there
     dyed += rim * 1.1 + under;
-    above = rim * .07 + under * edge * .7;
+    above = rim * .07 + under * (edge * upright * .7);
 #endif
     above += sunColor * (outline * rimLight * min(distance(spot, eye) / 40., 3.)); // who is far off needs it most
     if (shine > 0.) {

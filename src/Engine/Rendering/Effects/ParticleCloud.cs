@@ -160,7 +160,7 @@ internal sealed class ParticleCloud(ParticleSystem system, float? drift)
                 right = (view.Right * cos - view.Up * sin) * size;
             }
             uint tint = SpriteBatch.Bytes(color.WithAlpha(alpha), system.Glow);
-            batch.Add(spot, right, up, middle, half, tint, size * 3, system.Glow >= 1 && size > Blast ? 0.2f : 0.5f);
+            batch.Add(spot, right, up, middle, half, tint, size * 3, system.Glow >= 0.5f && size > Blast ? 0.2f : 0.5f);
         }
     }
 }

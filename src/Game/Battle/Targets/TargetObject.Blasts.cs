@@ -78,7 +78,9 @@ public sealed partial class TargetObject
             Vector3 way = Vector3.Normalize(victim.ModelCenter.Position - ModelCenter.Position);
             if (!Rays.Cast(ModelCenter.Position, way, out Hit hit, BlastReach))
                 continue;
-            var (data, sr) = victim.Strike(hit.Collider, round, way, hit.Point, 0);
+            // The ray mostly ends at the drum's own shell, which must not bleed.
+            Vector3 wound = victim.FindCollider(hit.Collider) ? hit.Point : victim.ModelCenter.Position;
+            var (data, sr) = victim.Strike(hit.Collider, round, way, wound, 0);
             victim.m_life = 1;
             victim.MultiOnCollider(data, sr, index++, 0);
         }
