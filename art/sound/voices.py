@@ -183,6 +183,54 @@ def _(r):
     return space(y, ir_valley(r, ((.3, -3), (.55, -6), (.95, -10)), 2.6, 1600), -9).mean(1)
 
 
+@sound("zebra_bray", "voice", 2)
+def _(r):
+    m, at, g = Mix(.2), 0.0, r.uniform(.94, 1.06)
+    for i in range(3):                                                       # "kwa" goes out, "ha" is the yelp of the air coming back in
+        m.add(cry(r, r.uniform(.15, .18), (430 * g, 700 * g, 610 * g, 470 * g), ((850, 400, 0), (1700, 500, -3), (3000, 800, -10)), .6, .35, -3), at, -2 * i)
+        at += r.uniform(.17, .2)
+        m.add(cry(r, r.uniform(.17, .21), (880 * g, 1290 * g, 1220 * g, 760 * g), ((1350, 500, 0), (2600, 700, -4), (4100, 900, -11)), .25, .3, -4), at, -1 - 2 * i)
+        at += r.uniform(.25, .3)
+    return space(m.b, ir_valley(r, ((.25, -4), (.5, -9)), 1.2, 1300), -20).mean(1)
+
+
+@sound("zebra_hurt", "voice", 2)
+def _(r):
+    y = cry(r, r.uniform(.55, .7), (680, 1220, 1320, 1040, 620), ((1250, 500, 0), (2500, 700, -3), (3900, 900, -9)), .45, .35)
+    return space(y, ir_valley(r, ((.25, -4), (.5, -9)), 1.2, 1300), -20).mean(1)
+
+
+@sound("leopard_saw", "voice", 2)
+def _(r):
+    m, at = Mix(.2), 0.0
+    for g in (-1, 0, -2, -5):                                                # a saw in dry wood: a rasp out, a thinner one in
+        for d, pitches, formants, breath, tilt, off in (
+                (r.uniform(.25, .29), (84, 128, 112, 82), ((560, 260, 0), (1250, 400, -2), (2700, 900, -7)), .6, -2, 0),
+                (r.uniform(.19, .22), (105, 122, 140), ((950, 400, -2), (2100, 700, 0), (3800, 1200, -5)), 1.6, -1, -8)):
+            teeth = 1 - .75 * lp(r.uniform(29, 34) * T(d) % 1, 300)
+            m.add(cry(r, d, pitches, formants, .5, breath, tilt, .07) * teeth, at, g + off)
+            at += d + r.uniform(.03, .06)
+    return space(hp(m.b, 90), ir_valley(r, t60=1.6), -17).mean(1)
+
+
+@sound("leopard_snarl", "voice", 2)
+def _(r):
+    y = cry(r, r.uniform(1.05, 1.3), (150, 265, 236, 190, 118), ((760, 320, 0), (1650, 450, -1), (3200, 1000, -5)), .9, .7, -2, .06)
+    return space(y, ir_valley(r, ((.3, -5), (.6, -9)), 1.6, 1000), -16).mean(1)
+
+
+@sound("pheasant_crow", "voice", 2)
+def _(r):
+    def call(d, pitches):
+        return cry(r, d, pitches, ((1500, 450, 0), (2700, 600, -1), (4300, 900, -7)), .75, .4, -1, .04)
+    m = Mix(.2).add(call(.13, (560, 760, 690)), 0, -3).add(call(r.uniform(.24, .28), (690, 930, 850, 560)), r.uniform(.17, .2))
+    at = .5
+    for i in range(int(r.integers(11, 14))):                                 # wings that whirr, slower and slower
+        m.add(band(noise(r, .05, -3), 320, 2600) * swell(.05, .3, 1.5), at, -8 - .9 * i)
+        at += .042 + .0022 * i
+    return space(m.b, ir_air(r, .8, 2500), -18).mean(1)
+
+
 @sound("fox_bark", "voice", 2)
 def _(r):
     m, at = Mix(.2), 0.0
