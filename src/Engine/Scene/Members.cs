@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Collections.Frozen;
 using System.Reflection;
 
 namespace Windage.Engine.Scene;
@@ -80,7 +79,7 @@ public sealed class Member
 public sealed class Members
 {
     private static readonly ConcurrentDictionary<Type, Members> Known = new();
-    private readonly FrozenDictionary<string, Member> byName;
+    private readonly Dictionary<string, Member> byName = new(StringComparer.OrdinalIgnoreCase);
 
     private Members(Type type)
     {
@@ -97,14 +96,12 @@ public sealed class Members
                     all.Add(new Member(property));
         }
         All = all;
-        Dictionary<string, Member> names = new(StringComparer.OrdinalIgnoreCase);
         foreach (Member member in all)
         {
-            names.TryAdd(member.Name, member);
+            byName.TryAdd(member.Name, member);
             foreach (ShortAttribute s in member.Shorts)
-                names.TryAdd(s.Name, member);
+                byName.TryAdd(s.Name, member);
         }
-        byName = names.ToFrozenDictionary(StringComparer.OrdinalIgnoreCase);
 
         static bool Allowed(MemberInfo info) => !info.IsDefined(typeof(HiddenAttribute), false) && !info.IsDefined(typeof(ObsoleteAttribute), false);
     }

@@ -1,5 +1,3 @@
-using System.Collections.Frozen;
-
 namespace Windage.Battle.Targets;
 
 /// <summary>Sorts the models of targets into kinds that look and break alike. Props and whatever carries targets are −1.</summary>
@@ -7,7 +5,7 @@ public static class TargetTypeManager
 {
     private const int Prop = -1;
 
-    private static readonly FrozenDictionary<string, int> Groups = Read(
+    private static readonly Dictionary<string, int> Groups = Read(
         (1, "anim_Butterfly, anim_Butterfly_backup"),
         (2, "anim_spider2"),
         (3, "barrel"),
@@ -39,12 +37,12 @@ public static class TargetTypeManager
     /// <summary>None for a model that nobody has sorted. Names count as they are spelled.</summary>
     public static int? GroupOf(string model) => Groups.TryGetValue(model, out int group) ? group : null;
 
-    private static FrozenDictionary<string, int> Read(params ReadOnlySpan<(int Group, string Models)> lines)
+    private static Dictionary<string, int> Read(params ReadOnlySpan<(int Group, string Models)> lines)
     {
         Dictionary<string, int> all = [];
         foreach (var (group, models) in lines)
             foreach (string model in models.Split(", "))
                 all.Add(model, group);
-        return all.ToFrozenDictionary();
+        return all;
     }
 }

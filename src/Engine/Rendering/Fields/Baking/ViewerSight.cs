@@ -52,7 +52,7 @@ internal sealed class ViewerSight
         ViewerSight sight = new(patches, new Vector3(0, land.Grid.Height(0, 0), 0));
         foreach (var (time, turn, ahead) in Looks)
             sight.Look(time, turn, ahead);
-        Dictionary<Patch, Patch> marked = sight.candidates.AsParallel().ToDictionary(c => c.Patch, List);
+        Dictionary<Patch, Patch> marked = Cores.Make(sight.candidates, static c => (c.Patch, List(c))).ToDictionary();
         return [.. patches.Select(p => marked.GetValueOrDefault(p, p))];
     }
 

@@ -27,7 +27,7 @@ internal sealed class WaterMirror
         mirror.FindShore(land.Grid, level);
         // From below, what stands at the land's end appears higher than it does to the viewer.
         mirror.PaintFar(plan, lighting, far, MathF.Atan((viewer.Y - level) * 2 / 190) * 180 / MathF.PI);
-        List<(Vector3[] Points, Vector3[] Colors, ushort[] Indices)> shapes = [.. props.AsParallel().AsOrdered().Select(patch =>
+        List<(Vector3[] Points, Vector3[] Colors, ushort[] Indices)> shapes = [.. Cores.Make(props, patch =>
         {
             PatchMesh mesh = patch.Details[1];
             Vector3[] points = [.. mesh.Points.Select(p => patch.Centre + new Vector3(p.X, p.Y, p.Z) / 32767 * patch.Reach)];
@@ -70,11 +70,11 @@ internal sealed class WaterMirror
     });
 
     /// <summary>The land in strips, with the colours of its picture.</summary>
-    private static IEnumerable<(Vector3[], Vector3[], ushort[])> Banks(Landscape land, byte[] ground, Lighting lighting, Vector3 viewer)
+    private static (Vector3[], Vector3[], ushort[])[] Banks(Landscape land, byte[] ground, Lighting lighting, Vector3 viewer)
     {
         const int step = 4, across = LandGrid.Size / step + 1;
         ReadOnlyMemory<byte> picture = ground;
-        return Enumerable.Range(0, across - 1).AsParallel().Select(row =>
+        return Cores.Make([.. Enumerable.Range(0, across - 1)], row =>
         {
             Vector3[] points = new Vector3[across * 2], colors = new Vector3[across * 2];
             for (int i = 0; i < points.Length; i++)
