@@ -25,7 +25,7 @@ internal sealed class Wanderer
 
     /// <summary>What leads back from a screen, wherever it has such a button.</summary>
     private static readonly string[] Back =
-        ["btnCancel", "btnHome", "Close", "Back", "CloseBtn", "btn_Close", "btnClose", "btn_later", "BackBtn", "btn_Home", "Yellow_Btn", "CLAIM", "Map", "Play"];
+        ["Beside", "btnCancel", "btnHome", "Close", "Back", "CloseBtn", "btn_Close", "btnClose", "btn_later", "BackBtn", "btn_Home", "Yellow_Btn", "CLAIM", "Map", "Play"];
 
     private readonly World world;
     private readonly Random chance;
