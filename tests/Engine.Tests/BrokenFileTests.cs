@@ -66,7 +66,7 @@ public sealed class BrokenFileTests : IDisposable
         string more = Path.Combine(folder, "more");
         Directory.CreateDirectory(Path.Combine(more, "sprites"));
         File.WriteAllText(Path.Combine(more, "sprites/odd.svg"), """
-            <svg><symbol id="odd-text" viewBox="0 0 8 8"><g><text>A</text></g></symbol><symbol id="odd-dye" viewBox="0 0 8 8"><rect fill="url(#none)"/></symbol>
+            <svg><symbol id="odd-text" viewBox="0 0 8 8"><g><text>A</text></g></symbol><symbol id="odd-dye" viewBox="0 0 8 8"><rect fill="url(#none)"/></symbol><symbol id="odd-clip" viewBox="0 0 8 8"><g clip-path="none" stroke-dasharray="4"/></symbol><symbol id="odd-dash" viewBox="0 0 8 8"><path d="M0 0 H8" stroke="#000" stroke-dasharray="4"/></symbol>
             <symbol id="odd-path" viewBox="0 0 8 8"><path d="M0 0 Lx"/></symbol><symbol id="odd-blank" viewBox="0 0 8 8"><clipPath id="c"/><clipPath id="c"/><path d=""/><g opacity=".5" transform="rotate(9) scale(2)"/></symbol></svg>
             """);
         ConcurrentQueue<string> lines = [];
@@ -77,7 +77,7 @@ public sealed class BrokenFileTests : IDisposable
         Log.Written -= hear;
         Resources.Content.Unmount(more);
         Sprite.DrawAll();
-        Assert.Equal(["odd-dye", "odd-path", "odd-text"], lines.Where(static l => l.Contains("can't be drawn")).Select(static l => l.Split('\'')[1]).Order());
+        Assert.Equal(["odd-clip", "odd-dye", "odd-path", "odd-text"], lines.Where(static l => l.Contains("can't be drawn")).Select(static l => l.Split('\'')[1]).Order());
     }
 
     [Fact]

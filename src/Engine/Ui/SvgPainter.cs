@@ -33,11 +33,16 @@ internal sealed class SvgPainter
         int outside = canvas.Save();
         canvas.Concat(TransformOf(part));
         if (part.Attribute("clip-path") is { } clip)
+        {
+            using SKPathBuilder edge = new();
             foreach (XElement shape in Def(clip.Value).Elements())
             {
-                using SKPath edge = OutlineOf(shape);
-                canvas.ClipPath(edge, antialias: true);
+                using SKPath outline = OutlineOf(shape);
+                edge.AddPath(outline);
             }
+            using SKPath all = edge.Detach();
+            canvas.ClipPath(all, antialias: true);
+        }
         if (Number(part, "opacity", 1) is < 1 and var opacity)
         {
             using SKPaint thin = new() { Color = SKColors.White.WithAlpha(Byte(opacity)) };
@@ -64,7 +69,7 @@ internal sealed class SvgPainter
         paint.StrokeWidth = Number(Inherited(shape, "stroke-width", "1"));
         paint.StrokeCap = Inherited(shape, "stroke-linecap", "") switch { "round" => SKStrokeCap.Round, "square" => SKStrokeCap.Square, _ => SKStrokeCap.Butt };
         paint.StrokeJoin = Inherited(shape, "stroke-linejoin", "") switch { "round" => SKStrokeJoin.Round, "bevel" => SKStrokeJoin.Bevel, _ => SKStrokeJoin.Miter };
-        using SKPathEffect? dashes = Inherited(shape, "stroke-dasharray", "") is { Length: > 0 } lengths ? SKPathEffect.CreateDash(Numbers(lengths), 0) : null;
+        using SKPathEffect? dashes = Numbers(Inherited(shape, "stroke-dasharray", "")) is { Length: > 0 } lengths ? SKPathEffect.CreateDash(lengths.Length % 2 == 0 ? lengths : [.. lengths, .. lengths], 0) : null;
         paint.PathEffect = dashes;
         canvas.DrawPath(outline, paint);
     }
@@ -142,7 +147,7 @@ internal sealed class SvgPainter
     /// <summary>Wherever it stands, it only shows in what refers to it.</summary>
     private static bool IsDefinition(XElement element) => element.Name.LocalName is "linearGradient" or "radialGradient" or "clipPath";
 
-    private XElement Def(string reference) => defs.GetValueOrDefault(reference.Split('#', ')')[^2]) ?? throw new FormatException($"there is no {reference}");
+    private XElement Def(string reference) => reference.Split('#', ')') is [_, var id, _] && defs.TryGetValue(id, out XElement? def) ? def : throw new FormatException($"there is no {reference}");
 
     private static SKColor ColorOf(string text, float opacity) => SKColor.TryParse(text, out SKColor color) ? color.WithAlpha(Byte(opacity)) : throw new FormatException($"'{text}' is no colour such as #FF8000");
     private static byte Byte(float share) => (byte)MathF.Round(255 * Math.Clamp(share, 0, 1));

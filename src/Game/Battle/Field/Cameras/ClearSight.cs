@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Windage.Battle.Field.Cameras;
 
-/// <summary>Animals between the camera and one that fell dissolve until they are past: they neither hide it nor fill the picture's foot.</summary>
+/// <summary>Animals between the camera and one that fell dissolve until they are past: they neither hide it nor fill the picture's foot, nor do legs hang from its top.</summary>
 public sealed class ClearSight
 {
     /// <summary>Seconds that one takes to dissolve.</summary>
@@ -33,10 +33,10 @@ public sealed class ClearSight
     public void Keep(Vector3 eye, Vector3 subject)
     {
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
-            if (IsBefore(target, eye, subject) && !IsKnown(target))
+            if (IsInTheWay(target, eye, subject) && !IsKnown(target))
                 seen.Add(new Dissolving(target));
         for (int i = seen.Count - 1; i >= 0; i--)
-            if (!seen[i].Go(IsBefore(seen[i].Target, eye, subject, Back) ? -Time.Delta / Dissolves : Time.Delta / Dissolves))
+            if (!seen[i].Go(IsInTheWay(seen[i].Target, eye, subject, Back) ? -Time.Delta / Dissolves : Time.Delta / Dissolves))
                 seen.RemoveAt(i);
     }
 
@@ -93,8 +93,8 @@ public sealed class ClearSight
         seen.Clear();
     }
 
-    /// <summary>Whether it stands before the subject; a living one also if it runs through it. Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
-    private static bool IsBefore(TargetObject target, Vector3 eye, Vector3 subject, float shown = Shown)
+    /// <summary>Whether it stands before the subject; a living one also if it runs through it, or if one sees only its legs behind it. Others that fell stay, unless one sees no more of them than their legs or antlers.</summary>
+    private static bool IsInTheWay(TargetObject target, Vector3 eye, Vector3 subject, float shown = Shown)
     {
         float far = Vector3.Distance(subject, eye);
         if (target.s_isDead)
@@ -124,6 +124,9 @@ public sealed class ClearSight
 
         public TargetObject Target => target;
 
+        /// <summary>Then it throws no shadow any more.</summary>
+        private bool Sinks => target.normalBehavior?.animatorController is { startSink: true };
+
         /// <summary>False once it is whole again.</summary>
         public bool Go(float share)
         {
@@ -134,7 +137,7 @@ public sealed class ClearSight
             {
                 if (!skin)
                     continue;
-                (skin.Material, skin.CastsShadow) = (left < 1 ? thin : solid, castsShadow && left > 0.5f);
+                (skin.Material, skin.CastsShadow) = (left < 1 ? thin : solid, castsShadow && left > 0.5f && !Sinks);
                 thin.Color = thin.Color with { A = left };
             }
             return left < 1;

@@ -90,7 +90,7 @@ public sealed partial class LocalMoveCamera
         KeepInSight(pursuit.Victim);
     }
 
-    /// <summary>The camera glides there; it frames the victim together with what comes for that.</summary>
+    /// <summary>The camera glides there, or cuts to another animal; it frames the victim together with what comes for that.</summary>
     private void TurnTo(TargetObject target, SceneObject? comes)
     {
         SceneObject seen = Centre(target);
