@@ -61,7 +61,7 @@ internal static class SpriteArt
         {
             SvgPainter.Draw(SpriteSheets.Draw(sprite), canvas);
         }
-        catch (Exception e) when (e is FormatException or XmlException)
+        catch (Exception e) when (e is FormatException or XmlException or ArgumentException)
         {
             Log.Error($"sprite '{sprite.Name}' can't be drawn: {e.Message}");
         }
