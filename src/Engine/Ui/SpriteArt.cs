@@ -1,4 +1,3 @@
-using System.Xml;
 using SkiaSharp;
 using Windage.Engine.Assets;
 using Windage.Engine.Scene;
@@ -59,9 +58,9 @@ internal static class SpriteArt
         }
         try
         {
-            SvgPainter.Draw(SpriteSheets.Draw(sprite), canvas);
+            SvgPainter.Draw(sprite, canvas);
         }
-        catch (Exception e) when (e is FormatException or XmlException or ArgumentException)
+        catch (Exception e) when (e is FormatException or ArgumentException)
         {
             Log.Error($"sprite '{sprite.Name}' can't be drawn: {e.Message}");
         }

@@ -7,24 +7,18 @@ namespace Windage.Engine.Ui;
 /// <summary>Draws as much of SVG as sprites are made of: simple shapes, groups, gradients and clips.</summary>
 internal sealed class SvgPainter
 {
+    private readonly Sprite sprite;
     private readonly SKCanvas canvas;
-    private readonly Dictionary<string, XElement> defs = [];
 
-    private SvgPainter(XElement svg, SKCanvas canvas)
-    {
-        this.canvas = canvas;
-        // A sprite's own ones come last, and count before those of its sheet.
-        foreach (XElement def in svg.Descendants().Where(IsDefinition))
-            defs[Text(def, "id", "")] = def;
-    }
+    private SvgPainter(Sprite sprite, SKCanvas canvas) => (this.sprite, this.canvas) = (sprite, canvas);
 
     /// <exception cref="FormatException">Something in it can't be drawn.</exception>
-    public static void Draw(XElement svg, SKCanvas canvas) => new SvgPainter(svg, canvas).DrawAll(svg);
+    public static void Draw(Sprite sprite, SKCanvas canvas) => new SvgPainter(sprite, canvas).DrawAll(sprite.Drawn!);
 
     private void DrawAll(XElement group)
     {
         foreach (XElement part in group.Elements())
-            if (part.Name != "defs" && !IsDefinition(part))
+            if (!IsDefinition(part))
                 Draw(part);
     }
 
@@ -89,17 +83,17 @@ internal sealed class SvgPainter
 
     /// <param name="gradient">Its own measures are shares of the box, unless it says otherwise.</param>
     /// <param name="box">Round the shape.</param>
-    private static SKShader Gradient(XElement gradient, SKRect box)
+    private SKShader Gradient(XElement gradient, SKRect box)
     {
-        SKColor[] colors = [.. gradient.Elements().Select(static s => ColorOf(Text(s, "stop-color", "#000"), Number(s, "stop-opacity", 1)))];
-        float[] places = [.. gradient.Elements().Select(static s => Number(s, "offset", 0))];
+        SKColor[] colors = [.. gradient.Elements().Select(s => ColorOf(Text(s, "stop-color", "#000"), Number(s, "stop-opacity", 1)))];
+        float[] places = [.. gradient.Elements().Select(s => Number(s, "offset", 0))];
         SKMatrix place = Text(gradient, "gradientUnits", "") == "userSpaceOnUse" ? SKMatrix.Identity : new SKMatrix(box.Width, 0, box.Left, 0, box.Height, box.Top, 0, 0, 1);
         return gradient.Name == "radialGradient"
             ? SKShader.CreateRadialGradient(new SKPoint(Number(gradient, "cx", 0.5f), Number(gradient, "cy", 0.5f)), Number(gradient, "r", 0.5f), colors, places, SKShaderTileMode.Clamp, place)
             : SKShader.CreateLinearGradient(new SKPoint(Number(gradient, "x1", 0), Number(gradient, "y1", 0)), new SKPoint(Number(gradient, "x2", 1), Number(gradient, "y2", 0)), colors, places, SKShaderTileMode.Clamp, place);
     }
 
-    private static SKPath OutlineOf(XElement shape)
+    private SKPath OutlineOf(XElement shape)
     {
         if (shape.Name == "path")
             return SKPath.ParseSvgPathData(Text(shape, "d", "")) ?? throw new FormatException($"no path: '{Text(shape, "d", "")}'");
@@ -124,7 +118,7 @@ internal sealed class SvgPainter
     }
 
     /// <summary>Moves, turns and sizes in the order in which they are written.</summary>
-    private static SKMatrix TransformOf(XElement part)
+    private SKMatrix TransformOf(XElement part)
     {
         SKMatrix made = SKMatrix.Identity;
         foreach (string step in Text(part, "transform", "").Split(')', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -145,20 +139,23 @@ internal sealed class SvgPainter
     }
 
     /// <summary>Wherever it stands, it only shows in what refers to it.</summary>
-    private static bool IsDefinition(XElement element) => element.Name.LocalName is "linearGradient" or "radialGradient" or "clipPath";
+    private static bool IsDefinition(XElement element) => element.Name.LocalName is "linearGradient" or "radialGradient" or "clipPath" or "defs";
 
-    private XElement Def(string reference) => reference.Split('#', ')') is [_, var id, _] && defs.TryGetValue(id, out XElement? def) ? def : throw new FormatException($"there is no {reference}");
+    /// <summary>A sprite's own count before those that all share.</summary>
+    private XElement Def(string reference) =>
+        reference.Split('#', ')') is [_, var id, _] && (sprite.Drawn!.Descendants().LastOrDefault(d => IsDefinition(d) && Text(d, "id", "") == id) ?? SpriteSheets.Shared(id)) is { } def
+            ? def : throw new FormatException($"there is no {reference}");
 
     private static SKColor ColorOf(string text, float opacity) => SKColor.TryParse(text, out SKColor color) ? color.WithAlpha(Byte(opacity)) : throw new FormatException($"'{text}' is no colour such as #FF8000");
     private static byte Byte(float share) => (byte)MathF.Round(255 * Math.Clamp(share, 0, 1));
 
-    private static string Text(XElement element, string attribute, string usual) => element.Attribute(attribute)?.Value ?? usual;
+    private string Text(XElement element, string attribute, string usual) => element.Attribute(attribute) is { } written ? SpriteSheets.Say(sprite, written.Value) : usual;
 
     /// <summary>As the element says, or else the group that it is in.</summary>
-    private static string Inherited(XElement element, string attribute, string usual) =>
-        element.AncestorsAndSelf().Select(e => e.Attribute(attribute)?.Value).FirstOrDefault(static v => v is not null) ?? usual;
+    private string Inherited(XElement element, string attribute, string usual) =>
+        Text(element.AncestorsAndSelf().FirstOrDefault(e => e.Attribute(attribute) is not null) ?? element, attribute, usual);
 
     private static float Number(XElement element, string attribute, float usual) => element.Attribute(attribute) is { } written ? Number(written.Value) : usual;
     private static float Number(string text) => Values.Number(text, out float value) ? value : throw new FormatException($"'{text}' is no number");
-    private static float[] Numbers(string text) => [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number)];
+    public static float[] Numbers(string text) => [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number)];
 }
