@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Windage.DevTools;
 using Windage.Engine.Rendering;
+using Windage.Engine.Rendering.Fields;
 using Windage.Engine.Scene;
 
 namespace Windage.Bench;
@@ -31,6 +32,10 @@ internal static class WindowBench
         window.Step();
         window.Draw();
         double start = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+        // On a new machine the valley is still being computed, which takes memory of its own for a second.
+        FieldLoad valley = FieldLoad.Of(world.Scenes.FindComponent<Field>()!.Landscape);
+        while (!valley.IsDone)
+            Thread.Sleep(1);
         for (int i = 0; i < 120; i++)
         {
             window.Step();

@@ -57,6 +57,12 @@ public static unsafe class SpareMemory
         isDue = IsLevelReady = false;
         GraphicsCard.FinishShaders();
         SkiaSharp.SKGraphics.PurgeAllCaches();
+        GiveBack();
+    }
+
+    /// <summary>Only what the C library holds spare: half a thousandth of a second.</summary>
+    internal static void GiveBack()
+    {
         if (Library != 0 && NativeLibrary.TryGetExport(Library, "malloc_trim", out nint trim))
             ((delegate* unmanaged<nint, int>)trim)(0);
     }

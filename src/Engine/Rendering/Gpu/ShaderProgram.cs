@@ -225,7 +225,7 @@ internal sealed unsafe class ShaderProgram
             string source = Read($"{name}.glsl", []);
             fixed (byte* vertex = Encoding.UTF8.GetBytes(Stage("VERTEX", "out", source)))
             fixed (byte* fragment = Encoding.UTF8.GetBytes(Stage("FRAGMENT", "in", source)))
-                id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
+                id = Translate((sbyte*)vertex, (sbyte*)fragment);
         }
         catch (IOException e)
         {
@@ -240,6 +240,20 @@ internal sealed unsafe class ShaderProgram
         for (int slot = 0; slot <= ShadowSlot; slot++)
             if (Locate(slot == ShadowSlot ? "shadows" : "texture" + slot) is >= 0 and var at)
                 Rlgl.SetUniform(at, &slot, (int)ShaderUniformDataType.Int, 1);
+    }
+
+    /// <summary>
+    /// A driver that draws on the processor keeps each program in some thirty blocks, most of them half empty. Where memory was used before, the
+    /// empty halves count as well, and a translation uses a lot: so what it made is read once more from the driver's store, into memory given back.
+    /// </summary>
+    private static uint Translate(sbyte* vertex, sbyte* fragment)
+    {
+        uint made = Rlgl.LoadShaderCode(vertex, fragment);
+        if (!GraphicsCard.IsSoftware || made == Rlgl.GetShaderIdDefault())
+            return made;
+        Rlgl.UnloadShaderProgram(made);
+        SpareMemory.GiveBack();
+        return Rlgl.LoadShaderCode(vertex, fragment);
     }
 
     private string Stage(string stage, string varying, string source)
