@@ -275,15 +275,15 @@ def hum(r, d, base, partials, move=.15):
     return y
 
 
-@sound("amb_garage", "ambient")
+@sound("amb_saloon", "ambient")
 def _(r):
-    d = 30
-    m = Mix(d, True).add(hum(r, d, 50, ((1, -4), (2, 0), (4, -8), (6, -12), (12, -22))), 0, -35, -.3).add(bed(r, d, 70, 300, -3, .3, .15), 0, -27)
-    far = Mix(d, True)
-    scatter(far, r, d, 9, lambda r: layer(tone(r.uniform(900, 1500) * (1 + .8 * (T(.07) / .07) ** 1.5)) * decay(.07, .06, .002), .3 * click(r)), (-27, -18))
-    scatter(far, r, d, 2, lambda r: modes(r, 1.2, 170 * np.array([1, 1.6, 2.5, 3.7]), [.9, .7, .4, .25]), (-33, -28))                  # a shutter, floors away
-    scatter(far, r, d, 2, lambda r: lp(noise(r, 5, -3), 260) * swell(5, .5, 2), (-24, -20))                                            # a car passes outside
-    return m.add(space(far.b, ir_air(r, 2.6, 1800, .005), -3, -8, loop=True)).b
+    d = 34                                                                   # wind about a house of boards that works and taps
+    m = Mix(d, True).add(bed(r, d, 80, 500, -3, .7, .2), 0, -27).add(bed(r, d, 450, 1700, -3, .9, .3), 0, -32)
+    near = Mix(d, True)
+    scatter(near, r, d, 6, lambda r: creak(r, r.uniform(.5, 1.1), r.uniform(70, 130)), (-30, -23))
+    scatter(near, r, d, 5, lambda r: modes(r, .2, r.uniform(240, 420) * np.array([1, 2.1, 3.4]), [.07, .05, .03]), (-30, -22))        # a shutter
+    scatter(near, r, d, 3, lambda r: modes(r, .5, r.uniform(2100, 2900) * np.array([1, 1.51, 2.33]), [.35, .25, .15]), (-40, -34))    # glasses on a shelf
+    return m.add(space(near.b, ir_air(r, .7, 2400), -9, -6, loop=True)).b
 
 
 @sound("amb_factory", "ambient")

@@ -97,6 +97,12 @@ def cry(r, d, pitches, formants, rough=.3, breath=.15, tilt=-4, jitter=.025):
     return drive(voice(r, f0, formants, tilt, jitter, rough, breath) * .5, 1.8) * curve(d, (0, 0), (.025, 1), (d * .6, .75), (d, 0), smooth=.01)
 
 
+@sound("robber_hurt", "voice", 3)
+def _(r):
+    y = cry(r, r.uniform(.28, .42), (128, 186, 164, 104), ((640, 150, 0), (1120, 190, -3), (2450, 350, -11), (3300, 450, -17)), .35, .25, -4, .03)
+    return space(hp(y, 110), ir_air(r, .5, 2200), -20).mean(1)
+
+
 @sound("deer_hurt", "voice", 2)
 def _(r):
     return cry(r, r.uniform(.45, .6), (430, 620, 560, 380), ((950, 420, 0), (1900, 500, -2), (3300, 800, -9)), .5, .3)

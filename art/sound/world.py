@@ -243,3 +243,12 @@ def _(r):
     bang = modes(r, 1.4, 96 * np.array([1, 1.58, 2.31, 3.4, 4.9, 7.1]), [1.2, 1, .8, .5, .4, .25], [1, .9, .8, .6, .4, .3], .01)
     m = Mix(2.6).add(groan * swell(d, .4, .9), 0, -9).add(drive(bang * .4 + band(noise(r, 1.4), 150, 3500) * decay(1.4, .07, .001), 2.5), 1.35)
     return m.add(space(m.b, ir_air(r, 1.5, 1300), -13, -200)).b.mean(1)
+
+
+@sound("swing_door", "hit", 2)
+def _(r):
+    m = Mix(1.6).add(creak(r, .55, r.uniform(95, 120)), 0, -21)               # two wings on dry hinges, then they clap past each other
+    for at, g in ((.42, 0), (.62, -4), (.85, -9), (1.1, -15)):
+        clap = modes(r, .3, r.uniform(170, 200) * np.array([1, 1.7, 2.9, 4.4]), [.12, .1, .06, .04], [1, .9, .6, .4])
+        m.add(drive(clap * .5 + .5 * band(noise(r, .3), 400, 4500) * decay(.3, .03, .001), 2), at, g)
+    return m.add(space(m.b, ir_air(r, .6, 1800), -16)).b.mean(1)
