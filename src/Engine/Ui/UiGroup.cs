@@ -20,7 +20,7 @@ public sealed class UiGroup : Component
     /// <summary>Off: nothing below it can be pressed, but it still covers what is behind it.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>It comes by itself, perhaps under a finger that is busy: for a moment no finger presses anything below it.</summary>
+    /// <summary>It comes by itself, or pays where a finger has just pressed something else: for a moment no finger presses anything below it.</summary>
     [Short("unasked", Adds = true)] public bool Unasked { get; set; }
 
     /// <summary>What has come by itself a moment ago, no finger can have meant.</summary>
