@@ -26,14 +26,14 @@ public abstract class PrizePage : Component, IAnswersEscape
 
     public virtual void Escape() => Back.Click();
 
-    protected virtual void RefreshPurse() => (Gold.Text, Gems.Text) = (Currency.Write(Player.instance.dollars), Currency.Write(Player.instance.diamonds));
+    protected virtual void RefreshPurse() => (Gold.Text, Gems.Text) = (Currency.Write(Player.instance.dollars), Global.CurrencyScaleConversion(Player.instance.diamonds));
 
     /// <summary>Where there are talents, their points stand beside the gold in place of the diamonds.</summary>
     protected void ShowTalentPoints()
     {
         if (!StateLinks.Instance.Switches.AddDungeonExpedition)
             return;
-        Gems.Text = Currency.Write(Player.instance.GetTalentPoint());
+        Gems.Text = Global.CurrencyScaleConversion(Player.instance.GetTalentPoint());
         Gems.Object.Parent!["Icon"].Require<Image>().Sprite = Resources.Load<Sprite>("book");
     }
 

@@ -183,6 +183,17 @@ public sealed class LobbyTests : GameTest
         Assert.Equal(1, Global.currLevel);
     }
 
+    [Fact]
+    public void EscapeAtTheRatingPromptMeansLater()
+    {
+        Global.assessmentLevel = 7;
+        bool wentOn = false;
+        ToEvaluate.Open(() => wentOn = true);
+        World.Run(1);
+        Escape();
+        Assert.Equal((true, 25, QuitView.QuitStatus.None), (wentOn, Global.assessmentLevel, Dialog.Status));
+    }
+
     private ChallengeItem Level(int id) => World.Scenes.Find("GameRootNew2(Clone)")!.GetAllInChildren<ChallengeItem>().Find(c => c.id == id)!;
 
     [Theory, InlineData(3, "Win level 2 first!"), InlineData(10001, "Win level 1 first!")]

@@ -23,7 +23,7 @@ public sealed class CurrencyAniCtrl : Component
     /// <summary>Holds the bar's clips, one for each coin or diamond that lands there.</summary>
     [Hidden] public ClipPlayer? aniRoot { get; set; }
 
-    /// <summary>How the numbers in the bar are written.</summary>
+    /// <summary>How the gold in the bar is written; diamonds are few enough to be written out.</summary>
     [Hidden] public Func<int, string> Write { get; set; } = Global.CurrencyScaleConversion;
 
     /// <summary>How long what flies up can be read before it flies on.</summary>
@@ -51,8 +51,8 @@ public sealed class CurrencyAniCtrl : Component
     {
         var (allCoins, allDiamonds) = (Player.instance.dollars, Player.instance.diamonds);
         CutShort();
-        Show(coinsTxt, allCoins - coins);
-        Show(diamondsTxt, allDiamonds - diamonds);
+        Show(coinsTxt, allCoins - coins, Write);
+        Show(diamondsTxt, allDiamonds - diamonds, Global.CurrencyScaleConversion);
         if (coins == 0 && diamonds == 0)
             return;
         (trans_Coin.Active, trans_Diamond.Active) = (coins != 0, diamonds != 0);
@@ -71,8 +71,8 @@ public sealed class CurrencyAniCtrl : Component
         }, Object);
         float begin = Before + GetAniLength();
         OnFlyCurrency(coins, diamonds, place, begin);
-        Count(coinsTxt, allCoins - coins, allCoins, begin + FlyTime);
-        Count(diamondsTxt, allDiamonds - diamonds, allDiamonds, begin + FlyTime);
+        Count(coinsTxt, allCoins - coins, allCoins, begin + FlyTime, Write);
+        Count(diamondsTxt, allDiamonds - diamonds, allDiamonds, begin + FlyTime, Global.CurrencyScaleConversion);
     }
 
     /// <summary>Makes way for the next flight; what the last one shows is paid already.</summary>
@@ -112,12 +112,12 @@ public sealed class CurrencyAniCtrl : Component
         }
     }
 
-    private void Count(Label? text, int from, int to, float begin) =>
-        Tween.Value(0, 1, CountTime, share => Show(text, (int)Math.Round(double.Lerp(from, to, share))), Object).After(begin);
+    private void Count(Label? text, int from, int to, float begin, Func<int, string> write) =>
+        Tween.Value(0, 1, CountTime, share => Show(text, (int)Math.Round(double.Lerp(from, to, share)), write), Object).After(begin);
 
-    private void Show(Label? text, int value)
+    private static void Show(Label? text, int value, Func<int, string> write)
     {
         if (text)
-            text.Text = Write(value);
+            text.Text = write(value);
     }
 }

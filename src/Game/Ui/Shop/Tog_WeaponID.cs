@@ -34,6 +34,17 @@ public sealed class Tog_WeaponID
         root["Chap/Text"].Require<Label>().Text = chapter;
     }
 
+    /// <summary>A weapon that is won in pieces tells how many there are; one without any keeps silent.</summary>
+    public void ShowPieces(int pieces, int most)
+    {
+        SceneObject bar = root["Pieces"];
+        bar.Active = pieces > 0;
+        if (!bar.Active)
+            return;
+        bar["Fill"].Require<Image>().Amount = pieces / (float)most;
+        bar["Value"].Require<Label>().Text = $"{pieces}/{most}";
+    }
+
     public void ShowPicture([Names<Sprite>] string picture) => root["Icon"].Require<Image>().Sprite = Resources.Load<Sprite>(picture);
 
     public void WeaponNameTextUpdate(string name) => root["WeaponID"].Require<Label>().Text = name;

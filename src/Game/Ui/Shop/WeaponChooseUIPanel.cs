@@ -87,8 +87,10 @@ public sealed class WeaponChooseUIPanel : ArsenalPanel
         WeaponEquippedBtnController();
         for (int i = 0; i < tog_WeaponID.Count; i++)
         {
-            tog_WeaponID[i].SetIsOwned(weaponShopData.GetWeaponDataList()[i].IsOwned);
-            tog_WeaponID[i].SetIsOwendColour(weaponShopData.GetWeaponDataList()[i].weaponState == ShopWeaponState.Equipped);
+            WeaponData each = weaponShopData.GetWeaponDataList()[i];
+            tog_WeaponID[i].SetIsOwned(each.IsOwned);
+            tog_WeaponID[i].SetIsOwendColour(each.weaponState == ShopWeaponState.Equipped);
+            tog_WeaponID[i].ShowPieces(each.IsOwned ? 0 : each.pieces, each.mostPieces);
         }
     }
 

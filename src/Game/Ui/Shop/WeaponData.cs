@@ -35,6 +35,7 @@ public sealed class WeaponData : IWeaponShopEntry
             : GlobalDataSource.Instance.chapter >= unlockBuyLevel || !player.IsWeaponInactive(weaponID) ? ShopWeaponState.NotOwned
             : ShopWeaponState.Unlock;
         wonAtLevel = row.price == 0 && !IsOwned ? UIManager.LevelOfReward(weaponID) : 0;
+        (pieces, mostPieces) = (Math.Min(player.GetFragmentCounts(weaponID), row.maxFragmentCount), row.maxFragmentCount);
         describe = GetDescribe(row, wonAtLevel, IsOwned || IsForSale);
 
         AttributeInfo[] Group(int[] ids) => [.. ids.Select(id => AttributeInfo.GetAttributeInfoByAttributeID(id, Player.instance.GetAttributeUpdateInfo(weaponID, id)))];
@@ -55,6 +56,10 @@ public sealed class WeaponData : IWeaponShopEntry
 
     /// <summary>What the player has to reach for it first; empty when it can be had.</summary>
     public string wall => wonAtLevel > 0 ? Texts.Say("LEVEL {0}", wonAtLevel) : weaponState == ShopWeaponState.Unlock ? Texts.Say("CHAP{0}", unlockBuyLevel) : "";
+
+    /// <summary>Won of it so far, and how many make it whole.</summary>
+    public int pieces { get; }
+    public int mostPieces { get; }
 
     /// <summary>Adverts pay for it too.</summary>
     public bool canLookADGet { get; }

@@ -77,7 +77,7 @@ public sealed class UISettingPanel : VoiceSet
     {
         OnClickSetting();
         UIManager.CancelCurrRoutine();
-        ToEvaluate.Open(GameBGView.IsNextOpen ? static () => ToEvaluate.OnChoise(GameBGView.NextLevel) : null);
+        ToEvaluate.Open(static () => ToEvaluate.OnChoise(GameBGView.NextLevel));
         MenuLinks.Instance.Reports.LogClickBtnReview(PlayerProxy.Instance.maxlevel);
     }
 }

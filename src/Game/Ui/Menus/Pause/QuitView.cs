@@ -85,12 +85,14 @@ public sealed partial class QuitView : Component
             showQuit_View();
     }
 
-    /// <summary>It was about the scene that has gone.</summary>
+    /// <summary>It was about the scene that has gone. A battle's pause dialog is drawn behind its loading screen, not while the player waits for it.</summary>
     private void Vanish(LoadedScene before, LoadedScene now)
     {
         fading?.Stop();
         isHeld = false;
         (GameQuit.Object.Active, ShootQuit.Object.Active, Status) = (false, false, QuitStatus.None);
+        if (SceneName.isShootingScene(now.Name))
+            ShootQuit.Object.Rect!.FetchPictures();
     }
 
     /// <summary>Unless it is there already, or the battle is about to be left.</summary>

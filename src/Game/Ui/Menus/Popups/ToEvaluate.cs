@@ -30,9 +30,11 @@ public sealed class ToEvaluate : Component
         return prompt;
     }
 
-    /// <summary>Shows the card of a level when the prompt is gone, unless the player has left the lobby by then.</summary>
+    /// <summary>Shows the card of a level when the prompt is gone, unless the player has left the lobby by then. One in a closed chapter has none.</summary>
     public static void OnChoise(int level)
     {
+        if (level == GameBGView.NextLevel && !GameBGView.IsNextOpen)
+            return;
         if (DataManager.Instance.csvData.GetChallengeDataByID(level) is { } challenge && World.Current.Scenes.FindComponent<GameView>() is { } lobby)
             Tween.Delay(PromptGoes, () => EnterViewPanel.Open(new StageWrapperData { challengeData = challenge }, GameMediator.EnterLevel), lobby.Object);
     }
