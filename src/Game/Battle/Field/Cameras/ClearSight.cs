@@ -45,7 +45,7 @@ public sealed class ClearSight
     {
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
         {
-            if (target is not { s_isDead: true, normalBehavior.Sinks: false } || !target.m_objShape || target.Middle.Y < CameraPlace.Land?.WaterLevel)
+            if (target is not { s_isDead: true, normalBehavior.Sinks: false } || !target.m_objShape || IsInWater(target.Middle))
                 continue;
             skins.Clear();
             target.m_objShape.GetAllInChildren(skins);
@@ -53,6 +53,8 @@ public sealed class ClearSight
                 skin.Lift = far * Lifted;
         }
     }
+
+    private static bool IsInWater(Vector3 place) => CameraPlace.Land is { WaterLevel: { } water } land && land.HeightAt(place.X, place.Z) < water;
 
     /// <summary>Two pictures behind the loading screen, with all animals as from close by, then with all as they dissolve: their shaders would come late with the first kill.</summary>
     public static IEnumerator Rehearse()
