@@ -9,7 +9,7 @@ public partial class NormalBehavior
     private const float Topple = 1.2f;
 
     /// <summary>How deep one that dies in water lies in it, and from how high above its feet the water's surface is looked for.</summary>
-    private const float Draught = 0.6f, AboveWater = 10;
+    private const float Draught = 0.8f, AboveWater = 10;
 
     /// <summary>One that dies on its way to the player falls before him, not over him: so much room its last steps take, in units, and so fast it slows down then.</summary>
     private const float LastRun = 30, Brakes = 8;
