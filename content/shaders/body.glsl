@@ -67,7 +67,7 @@ void lightOn(vec3 spot, vec3 way, vec3 n, float shine, float open, out vec3 dyed
 #ifdef VERTEX
 #include "model.glsl"
 uniform float shade; // of trees and hills
-uniform float lift; // how much nearer it is drawn than it stands
+uniform vec4 lift; // how much nearer it is drawn than it stands, and the height from which on
 void main() {
 #ifdef FINE
     vec3 spot, normal;
@@ -103,8 +103,9 @@ void main() {
     vec4 there = project * vec4(eye + sight * min((level.x + .05 + .002 * length(sight) - eye.y) / sight.y, 1.), 1.);
     gl_Position.z = there.z / there.w * gl_Position.w; // it lies on the surface
 #endif
-    if (lift > 0.) {
-        vec4 there = project * vec4(mix(spot, eye, min(lift / distance(spot, eye), .5)), 1.);
+    float lifted = lift.x * clamp((spot.y - lift.y) * 2., 0., 1.);
+    if (lifted > 0.) {
+        vec4 there = project * vec4(mix(spot, eye, min(lifted / distance(spot, eye), .5)), 1.);
         gl_Position.z = there.z / there.w * gl_Position.w;
     }
 #ifdef THROUGH

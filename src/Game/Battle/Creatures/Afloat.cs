@@ -48,9 +48,10 @@ public sealed class Afloat : Component
         if (!Body)
             return;
         Vector3 place = Body.Position;
-        bool touches = place.Y - Level < Touches * Object.LossyScale.Y && !(Ground.Current?.HeightAt(place.X, place.Z) > Level);
-        Image.Enabled = First.Enabled = Second.Enabled = touches;
-        if (!touches)
+        Image.Enabled = place.Y - Level < Touches * Object.LossyScale.Y;
+        // One that lies on the bank has no more than its head or its legs in the water.
+        First.Enabled = Second.Enabled = Image.Enabled && !(Ground.Current?.HeightAt(place.X, place.Z) > Level);
+        if (!Image.Enabled)
             return;
         Object.SetPose(place with { Y = Level }, Quaternion.Identity);
         Run(First, 0);

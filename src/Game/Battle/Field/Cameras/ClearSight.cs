@@ -26,6 +26,9 @@ public sealed class ClearSight
     /// <summary>For each unit ahead: so far up the picture's top cuts an animal's back off, and so far aside one still sees some of it.</summary>
     private const float Top = 0.35f, Side = 0.4f;
 
+    /// <summary>Lower than any land.</summary>
+    private const float Anywhere = -10000;
+
     private readonly List<Dissolving> seen = [];
     private readonly List<ModelRenderer> skins = [];
 
@@ -40,7 +43,7 @@ public sealed class ClearSight
                 seen.RemoveAt(i);
     }
 
-    /// <summary>Those that fell lie on the grass, with the arrows in them. In water they stay below its surface.</summary>
+    /// <summary>Those that fell lie on the grass, with the arrows in them. What of them is under water stays there.</summary>
     public void LiftFromGrass(float far)
     {
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
@@ -50,7 +53,7 @@ public sealed class ClearSight
             skins.Clear();
             target.m_objShape.GetAllInChildren(skins);
             foreach (ModelRenderer skin in skins)
-                skin.Lift = far * Lifted;
+                (skin.Lift, skin.LiftsAbove) = (far * Lifted, CameraPlace.Land?.WaterLevel ?? Anywhere);
         }
     }
 
