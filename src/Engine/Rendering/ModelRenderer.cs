@@ -26,6 +26,9 @@ public sealed class ModelRenderer : Component, IPoseSource
     /// <summary>Drawn as if it were so many units nearer: it lies on the grass, and none of that before it.</summary>
     [Hidden] public float Lift { get; set; }
 
+    /// <summary>What of it is lower, such as a head in a lake, stays where it is.</summary>
+    [Hidden] public float LiftsAbove { get; set; }
+
     [Hidden] public Material OwnMaterial => Material ??= new Material();
 
     /// <summary>Each bone in the model's space; empty for rigid models and while nothing moves the bones.</summary>

@@ -113,14 +113,15 @@ internal sealed class Shape
     private static readonly Vector3[] Sides = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
 
     /// <summary>A box around its centre, turned by degrees to the right.</summary>
-    public void Box(Vector3 centre, Vector3 half, Vector3 color, float turn = 0, Vector3? top = null)
+    /// <param name="below">How much of the light from all round gets under it.</param>
+    public void Box(Vector3 centre, Vector3 half, Vector3 color, float turn = 0, Vector3? top = null, float below = 0.3f)
     {
         Matrix4x4 turned = Matrix4x4.CreateRotationY(turn * MathF.PI / 180);
         foreach (Vector3 normal in Sides)
         {
             Vector3 u = normal.Y != 0 ? Vector3.UnitX : Vector3.UnitY, w = Vector3.Cross(normal, u);
             Vector3 n = Vector3.TransformNormal(normal, turned), paint = normal.Y > 0 ? top ?? color : color;
-            float ambient = normal.Y < 0 ? 0.3f : 1;
+            float ambient = normal.Y < 0 ? below : 1;
             Quad(At(-1, -1), At(1, -1), At(1, 1), At(-1, 1));
 
             int At(int s, int t) => Add(Vector3.Transform((normal + u * s + w * t) * half, turned) + centre, n, paint, ambient);

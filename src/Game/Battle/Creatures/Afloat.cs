@@ -3,7 +3,7 @@ using Windage.Engine.Rendering.Effects;
 
 namespace Windage.Battle.Creatures;
 
-/// <summary>What holds a bird, alive or dead, and any animal that died, to the water that it lies on: rings that run out from it, and its image in the water.</summary>
+/// <summary>What holds a bird, alive or dead, and any animal that died, to the water that it lies in: rings that run out from it, its image in the water, and from above what of it is under water.</summary>
 public sealed class Afloat : Component
 {
     /// <summary>Seconds that a ring runs, and how wide it is at both ends of its way.</summary>
@@ -15,7 +15,10 @@ public sealed class Afloat : Component
     /// <summary>In units, of the birds that these rings are for.</summary>
     private const float BirdLength = 4;
 
-    /// <summary>Stands on its head below an object that turns up to down.</summary>
+    /// <summary>Who looks down more steeply sees into the water: what of the body lies there, no longer its image. In the shader either has faded by then.</summary>
+    private const float LooksIn = 0.4f;
+
+    /// <summary>Stands on its head below an object that turns up to down, unless one sees into the water.</summary>
     [Child("mirror/image")] public ModelRenderer Image { get; set; } = null!;
     [Child("ring 1")] public Decal First { get; set; } = null!;
     [Child("ring 2")] public Decal Second { get; set; } = null!;
@@ -45,9 +48,10 @@ public sealed class Afloat : Component
         if (!Body)
             return;
         Vector3 place = Body.Position;
-        bool touches = place.Y - Level < Touches * Object.LossyScale.Y && !(Ground.Current?.HeightAt(place.X, place.Z) > Level);
-        Image.Enabled = First.Enabled = Second.Enabled = touches;
-        if (!touches)
+        Image.Enabled = place.Y - Level < Touches * Object.LossyScale.Y;
+        // One that lies on the bank has no more than its head or its legs in the water.
+        First.Enabled = Second.Enabled = Image.Enabled && !(Ground.Current?.HeightAt(place.X, place.Z) > Level);
+        if (!Image.Enabled)
             return;
         Object.SetPose(place with { Y = Level }, Quaternion.Identity);
         Run(First, 0);
@@ -57,7 +61,9 @@ public sealed class Afloat : Component
         SceneObject bird = Bird.Object;
         Vector3 size = Object.LossyScale;
         (Image.Object.LocalPosition, Image.Object.LocalRotation, Image.Object.LocalScale) = ((bird.Position - Object.Position) / size, bird.Rotation, bird.LossyScale / size);
-        Image.OwnMaterial.Set("level", Level);
+        bool looksIn = (BattleDataSource.Instance.seenThrough ?? Engine.Rendering.Camera.Main) is { } camera && Vector3.Normalize(place - camera.Object.Position).Y < -LooksIn;
+        Image.Object.Parent!.LocalScale = new Vector3(1, looksIn ? 1 : -1, 1);
+        Image.OwnMaterial.Set("level", new Vector4(Level, looksIn ? 1 : 0, 0, 0));
     }
 
     private static void Run(Decal ring, float ahead)

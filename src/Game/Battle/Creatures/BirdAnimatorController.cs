@@ -19,6 +19,9 @@ public sealed partial class BirdAnimatorController : AnimationPlayer
     /// <summary>From so high above it the water is looked for.</summary>
     private const float AboveWater = 10;
 
+    /// <summary>So much deeper than half of what it swam one lies in water that fell into it.</summary>
+    private const float Soaked = 0.33f;
+
     private Animator animator = null!;
     private Ragdoll? ragdoll;
     private BirdInfoDefine? info;
@@ -194,7 +197,7 @@ public sealed partial class BirdAnimatorController : AnimationPlayer
         // From above, for it may swim; and also below land, for it may come down beside that.
         if (Rays.Cast(Object.Position + new Vector3(0, AboveWater, 0), -Vector3.UnitY, out Hit below, 500, Layers.Mask("SelfWater")))
         {
-            (ragdoll.Water, ragdoll.Draught) = (below.Point.Y, draught * Object.LossyScale.Y / 2);
+            (ragdoll.Water, ragdoll.Draught) = (below.Point.Y, (draught / 2 + Soaked) * Object.LossyScale.Y);
             TouchWater(below.Point.Y);
         }
         ragdoll.Fall();

@@ -9,7 +9,10 @@ public partial class NormalBehavior
     private const float Topple = 1.2f;
 
     /// <summary>How deep one that dies in water lies in it, and from how high above its feet the water's surface is looked for.</summary>
-    private const float Draught = 0.6f, AboveWater = 10;
+    private const float Draught = 0.8f, AboveWater = 10;
+
+    /// <summary>On land so high above the water it still reaches that as it falls.</summary>
+    private const float Bank = 1.5f;
 
     /// <summary>One that dies on its way to the player falls before him, not over him: so much room its last steps take, in units, and so fast it slows down then.</summary>
     private const float LastRun = 30, Brakes = 8;
@@ -97,7 +100,8 @@ public partial class NormalBehavior
         if (IsLieDown() && animatorController!.animator.IsIn("Idle.Normal.Behavior") && FoldedLegs() is { } legs)
             ragdoll!.Lock(legs);
         Vector3 above = Object.Position + new Vector3(0, AboveWater, 0);
-        bool floats = Rays.Cast(above, -Vector3.UnitY, out Hit below, 2 * AboveWater, Layers.Mask("Ground", "SelfWater")) && below.Layer == Layers.Number("SelfWater");
+        // The water goes on below the land: on its bank a head may come to lie in it.
+        bool floats = Rays.Cast(above, -Vector3.UnitY, out Hit below, AboveWater + Bank, Layers.Mask("SelfWater"));
         (ragdoll!.Water, ragdoll.Draught) = (floats ? below.Point.Y : float.MinValue, Draught * Object.LossyScale.Y);
         if (floats)
             Afloat.Hold(Object, targetObject?.ModelCenter ?? Object, below.Point.Y);

@@ -14,11 +14,11 @@ internal static class Ruins
     ];
 
     /// <summary>One hewn stone: lichen and moss on its top.</summary>
-    private static void Stone(Shape shape, Recipe r, Vector3 centre, Vector3 half, int number, float turn = 0)
+    private static void Stone(Shape shape, Recipe r, Vector3 centre, Vector3 half, int number, float turn = 0, float below = 0.3f)
     {
         Vector3 color = r.A * (0.78f + 0.44f * Noise.Random(number, 3, r.Seed));
         bool mossy = Noise.Random(number, 5, r.Seed) < 0.55f;
-        shape.Box(centre, half, color, turn, r.Snow > 0 ? Paint.Snow : mossy ? r.B : color * 1.1f);
+        shape.Box(centre, half, color, turn, r.Snow > 0 ? Paint.Snow : mossy ? r.B : color * 1.1f, below);
     }
 
     /// <summary>Drums of a column that still stands whole; beside any other lies one.</summary>
@@ -87,7 +87,7 @@ internal static class Ruins
             {
                 float x = -3 + i * 0.78f + j % 2 * 0.3f, top = 2.5f * (0.55f + 0.6f * Noise.At(x * 0.45f, 2, r.Seed));
                 if (j * high < top)
-                    Stone(shape, r, new(x, (j + 0.5f) * high, 0.04f * Noise.At(i, j, r.Seed)), new(0.385f, high * 0.49f, 0.34f), i * 17 + j, 2 * Noise.At(i * 3.1f, j * 2.7f, r.Seed));
+                    Stone(shape, r, new(x, (j + 0.5f) * high, 0.04f * Noise.At(i, j, r.Seed)), new(0.385f, high * 0.51f, 0.34f), i * 17 + j, 2 * Noise.At(i * 3.1f, j * 2.7f, r.Seed));
             }
         Chance chance = r.Chance;
         for (int i = 0; i < 5; i++)
@@ -100,7 +100,7 @@ internal static class Ruins
         Shape shape = new();
         foreach (int s in (ReadOnlySpan<int>)[-1, 1])
             for (int j = 0; j < 7; j++)
-                Stone(shape, r, new(s * 2.4f, j * 0.6f + 0.3f, 0), new(0.72f + j % 2 * 0.06f, 0.295f, 0.62f), j * 2 + s + 1);
+                Stone(shape, r, new(s * 2.4f, j * 0.6f + 0.3f, 0), new(0.72f + j % 2 * 0.06f, 0.305f, 0.62f), j * 2 + s + 1);
         // Wedge stones; the last one to the right fell out long ago.
         for (int i = 0; i < 11; i++)
         {
@@ -129,7 +129,8 @@ internal static class Ruins
                 if (j * high >= top || opening)
                     continue;
                 float lean = 3 - j * high * 0.05f;
-                Stone(shape, r, new(MathF.Cos(angle) * lean, (j + 0.5f) * high, MathF.Sin(angle) * lean), new(wide * 1.03f, high * 0.49f, 0.42f), i * 31 + j, 90 - angle * 180 / MathF.PI);
+                // Joints and the undersides of corners that stand out are less than a pixel high from afar: dark ones would show as broken dashes.
+                Stone(shape, r, new(MathF.Cos(angle) * lean, (j + 0.5f) * high, MathF.Sin(angle) * lean), new(wide * 1.03f, high * 0.54f, 0.42f), i * 31 + j, 90 - angle * 180 / MathF.PI, below: 1);
             }
         return shape;
     }

@@ -26,6 +26,9 @@ public sealed class ClearSight
     /// <summary>For each unit ahead: so far up the picture's top cuts an animal's back off, and so far aside one still sees some of it.</summary>
     private const float Top = 0.35f, Side = 0.4f;
 
+    /// <summary>Lower than any land.</summary>
+    private const float Anywhere = -10000;
+
     private readonly List<Dissolving> seen = [];
     private readonly List<ModelRenderer> skins = [];
 
@@ -40,19 +43,21 @@ public sealed class ClearSight
                 seen.RemoveAt(i);
     }
 
-    /// <summary>Those that fell lie on the grass, with the arrows in them. In water they stay below its surface.</summary>
+    /// <summary>Those that fell lie on the grass, with the arrows in them. What of them is under water stays there.</summary>
     public void LiftFromGrass(float far)
     {
         foreach (TargetObject target in TargetManager.Instance?.targets ?? [])
         {
-            if (target is not { s_isDead: true, normalBehavior.Sinks: false } || !target.m_objShape || target.Middle.Y < CameraPlace.Land?.WaterLevel)
+            if (target is not { s_isDead: true, normalBehavior.Sinks: false } || !target.m_objShape || IsInWater(target.Middle))
                 continue;
             skins.Clear();
             target.m_objShape.GetAllInChildren(skins);
             foreach (ModelRenderer skin in skins)
-                skin.Lift = far * Lifted;
+                (skin.Lift, skin.LiftsAbove) = (far * Lifted, CameraPlace.Land?.WaterLevel ?? Anywhere);
         }
     }
+
+    private static bool IsInWater(Vector3 place) => CameraPlace.Land is { WaterLevel: { } water } land && land.HeightAt(place.X, place.Z) < water;
 
     /// <summary>Two pictures behind the loading screen, with all animals as from close by, then with all as they dissolve: their shaders would come late with the first kill.</summary>
     public static IEnumerator Rehearse()
