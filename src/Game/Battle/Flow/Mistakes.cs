@@ -81,7 +81,8 @@ public sealed class Mistakes
 
     /// <summary>What to do otherwise after a hit that the animal has survived.</summary>
     /// <param name="more">Hits like it that would be needed.</param>
-    public static string WhyAlive(ShootResult hit, int more) => HelpText is > 0 and var help ? Texts.GetLanguage(help) : hit.hitRatio <= 1 ? Texts.GetLanguage(BodyOnly) : more <= 1 ? Texts.GetLanguage(OneMore)
+    public static string WhyAlive(ShootResult hit, int more) => HelpText is > 0 and var help ? Texts.GetLanguage(help)
+        : hit.hitRatio <= 1 ? Texts.GetLanguage(BodyOnly) : more <= 1 ? Texts.GetLanguage(OneMore)
         : string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(More), more);
 
     /// <summary>What to tell who has shot an animal that the hunt doesn't ask for, or one that it wants hit elsewhere.</summary>
