@@ -10,6 +10,8 @@ public sealed class Mistakes
 
     private const int Unsteady = 50010, Wounded = 50012, Rim = 50013, Late = 50014, ReasonText = 50020;
 
+    private const int HiveText = 50037, DrumText = 50038;
+
     private const int High = 50051, Low = 50052, Left = 50053, Right = 50054, Behind = 50055, Ahead = 50056, Blown = 50057, Blocked = 50058,
         BodyOnly = 50059, OneMore = 50060, More = 50061, Spared = 50062, Fainted = 50063;
 
@@ -41,9 +43,15 @@ public sealed class Mistakes
     /// <summary>The hunt's time has run out.</summary>
     public void TimeIsUp() => isLate = true;
 
+    /// <summary>Names the hive or drum without which the animals can't be felled; 0 where none stands.</summary>
+    public static int HelpText => TargetManager.Instance is { mediator: { } battle } targets && targets.FindHelp(battle.CurPlayer.curRound) is { } help
+        ? help.Kind == TargetController.ObstacleType.OilDrum ? DrumText : HiveText : 0;
+
     /// <summary>Against the reason for which the battle ended at once, or else against what has cost the most bullets.</summary>
     public string Advice(FailReason reason) => Texts.GetLanguage(
-        reason == FailReason.TargetEscaped && BattleDataSource.Instance.isForcedEscape ? missed > Few ? MissedText : Late
+        // Bees leave alone whoever comes for the player.
+        HelpText is > 0 and var help && (help == DrumText || reason != FailReason.Death) ? help
+        : reason == FailReason.TargetEscaped && BattleDataSource.Instance.isForcedEscape ? missed > Few ? MissedText : Late
         : reason != FailReason.None ? ReasonText + (int)reason
         : isLate ? Late
         : wounded > missed ? Wounded
@@ -73,7 +81,8 @@ public sealed class Mistakes
 
     /// <summary>What to do otherwise after a hit that the animal has survived.</summary>
     /// <param name="more">Hits like it that would be needed.</param>
-    public static string WhyAlive(ShootResult hit, int more) => hit.hitRatio <= 1 ? Texts.GetLanguage(BodyOnly) : more <= 1 ? Texts.GetLanguage(OneMore)
+    public static string WhyAlive(ShootResult hit, int more) => HelpText is > 0 and var help ? Texts.GetLanguage(help)
+        : hit.hitRatio <= 1 ? Texts.GetLanguage(BodyOnly) : more <= 1 ? Texts.GetLanguage(OneMore)
         : string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(More), more);
 
     /// <summary>What to tell who has shot an animal that the hunt doesn't ask for, or one that it wants hit elsewhere.</summary>

@@ -42,6 +42,8 @@ public sealed partial class ShootView
         // Nobody guesses that his box counts nothing.
         if (targetMgr?.targets.Exists(static t => t.aniPlayer is Targets.Breakables.ClownController) == true)
             firstWords?.Tell(ClownText);
+        if (Mistakes.HelpText is > 0 and var help)
+            firstWords?.Tell(help);
         ItemState items = GetUseItemState();
         float delay = items == ItemState.Weapon ? RewardShow : 0;
         switch (RewardRandomInfo.CheckReward(CurPlayer.choosenFieldID))

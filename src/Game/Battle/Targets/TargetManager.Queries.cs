@@ -41,6 +41,14 @@ public sealed partial class TargetManager
     public List<TargetObject> FoundObstacleTarget(int round) =>
         GetRoundTargets(round).FindAll(static t => t.Kind is not (null or TargetController.ObstacleType.None or TargetController.ObstacleType.CSMonster));
 
+    /// <summary>What fells animals that no bullet does, as long as one of them lives: the hive, and once that is shot the drum.</summary>
+    public TargetObject? FindHelp(int round)
+    {
+        List<TargetObject> all = GetRoundTargets(round);
+        return !all.Exists(static t => t is { isRealTarget: true, IsRing: false, s_isDead: false }) ? null
+            : all.Find(static t => !t.s_isDead && t.aniPlayer is Bees.TargetHoneyFlyingEffectSecond) ?? all.Find(static t => !t.s_isDead && t.Kind == TargetController.ObstacleType.OilDrum);
+    }
+
     /// <summary>Something that a target has set off may still kill others.</summary>
     public bool IsAtWork(int round) => GetRoundTargets(round).Exists(static t => t.aniPlayer && t.aniPlayer!.IsAtWork);
 

@@ -100,6 +100,13 @@ internal sealed class TargetArrows(SceneObject root)
     {
         bool isLost = Time.Now - touchedAt > Lost, isAnyInSight = false;
         (TargetObject? Target, float Wait) next = (null, float.MaxValue);
+        // Whoever looks for the animals would shoot at them in vain.
+        TargetObject? help = isLost ? Battle.targetManager?.FindHelp(0) : null;
+        if (help is not null)
+        {
+            Vector2 seen = EdgeView.Of(help.Middle, eye);
+            Show(help, seen, IsSeen(seen.X), isWanted: true, eye);
+        }
         foreach (bool wanted in (ReadOnlySpan<bool>)[true, false])
             for (int i = 0; i < targets.Count; i++)
             {
@@ -115,7 +122,7 @@ internal sealed class TargetArrows(SceneObject root)
                     if (!isSeen && wait < next.Wait)
                         next = (target, wait);
                 }
-                else if (isSeen ? isLost && wanted : target.normalBehavior || Touches.Count == 0)
+                else if (isSeen ? isLost && wanted && help is null : target.normalBehavior || Touches.Count == 0)
                     Show(target, seen, isSeen, wanted, eye);
             }
         // What flies by comes into the picture by itself: only an empty sky is told from where.

@@ -152,6 +152,20 @@ public sealed class MatchTests : BattleTest
         Assert.Equal(Texts.GetLanguage(advice), State.mistakes.Advice(reason));
     }
 
+    /// <summary>No bullet fells these animals: what does is named before, after a hit on one of them, and after the loss.</summary>
+    [Theory]
+    [InlineData(34, 3402, 3401, 50037, FailReason.None)]
+    [InlineData(66, 6602, 6601, 50038, FailReason.Death)]
+    public void WhoCantWinByBulletsAloneIsToldOfTheHiveOrDrum(int level, int animal, int way, int text, FailReason reason)
+    {
+        Enter(level);
+        Assert.Equal((text, Texts.GetLanguage(text)), (Mistakes.HelpText, State.mistakes.Advice(reason)));
+        Shoot((animal, 1));
+        Assert.Equal(Texts.GetLanguage(text), ((Windage.Ui.Hud.Pieces.UIShootResult)Battle.view.ringUI!).whyWords.Text);
+        Shoot((way, Deadly));
+        Assert.Equal(0, Mistakes.HelpText);
+    }
+
     [Fact]
     public void WhoMissedUntilTheTimeWasUpIsToldToHurry()
     {
