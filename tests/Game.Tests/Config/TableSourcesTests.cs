@@ -77,6 +77,7 @@ public sealed class TableSourcesTests : GameTest
     [InlineData("WeaponProperty", "10", "ValueList", "70;80;90;60;95;99", "would make the weapon worse")]
     [InlineData("Level", "22", "timeTargetPrice", "999:1:12", "has a price for 999, which is no target of this level")]
     [InlineData("Level", "22", "timeTargetPrice", "2201:1:12", "lacks a price for target 2202")]
+    [InlineData("Level", "31", "timeTargetPrice", "3102:1:45|3103:1:45|3160:1:50", "lacks a price for target 3161")]
     [InlineData("Level", "10", "roundTargetIds", "1001|1002", "which only begins in levels for shotguns")]
     [InlineData("Level", "2", "NoEntryAttributeValueData", "9999", "nobody could enter")]
     [InlineData("Level", "10002", "assignBeast", "10010;10011;10012;10013;4001", "comes for people, but level 10002 is a hunt")]

@@ -22,15 +22,19 @@ internal static class GoalRules
     private static void CheckPrices(TableSources sources, LevelDefine level)
     {
         TableData tables = sources.Tables;
-        HashSet<int> targets = [.. TableRules.TargetsOf(tables, level)], priced = [];
+        // Bottles stand on a shelf, which only carries them.
+        HashSet<int> targets = [.. TableRules.TargetsOf(tables, level).SelectMany(id => (IEnumerable<int>)[id, .. CarriedBy(tables, id)])], priced = [];
         foreach (string price in level.timeTargetPrice.Split('|', StringSplitOptions.RemoveEmptyEntries))
             if (int.TryParse(price.Split(':')[0], out int target) && priced.Add(target) && !targets.Contains(target))
                 sources.Complain(level, nameof(level.timeTargetPrice), $"has a price for {target}, which is no target of this level");
         if (tables.ChallengeData.Get(level.ID) is { ConstraintType: (int)Enum_ConstraintType.Time })
             foreach (int target in targets)
-                if (!priced.Contains(target) && tables.TargetData.Get(target) is { fakeTarget: 0 })
+                if (!priced.Contains(target) && tables.TargetData.Get(target) is { fakeTarget: 0, Attrib: not 0 })
                     sources.Complain(level, nameof(level.timeTargetPrice), $"lacks a price for target {target}: in a level against the clock it would bring nothing");
     }
+
+    private static IEnumerable<int> CarriedBy(TableData tables, int target) =>
+        (tables.TargetData.Get(target)?.Child ?? "").Split('#').Select(static id => int.TryParse(id, out int child) ? child : 0).Where(static id => id > 0);
 
     /// <summary>Animals fall once. What rings bring, and whatever hangs on others, is seen only in play.</summary>
     private static void CheckScores(TableSources sources, LevelDefine level)

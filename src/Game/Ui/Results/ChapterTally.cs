@@ -79,7 +79,8 @@ public sealed class ChapterTally
     {
         ShootPhase medal = PlayerProxy.Instance.getMedal(row.ID);
         int stars = PlayerProxy.StarsOf(medal);
-        bool hasCrown = row is { Condition.Length: > StarsOfLevel, ConstraintType: not (int)Enum_ConstraintType.Time };
+        // A crown stays won, though its level may be played against the clock by now.
+        bool hasCrown = medal == ShootPhase.Crown || row is { Condition.Length: > StarsOfLevel, ConstraintType: not (int)Enum_ConstraintType.Time };
         if (stars < StarsOfLevel && noStar == 0)
             noStar = row.ID;
         if (hasCrown && medal != ShootPhase.Crown && noCrown == 0)
