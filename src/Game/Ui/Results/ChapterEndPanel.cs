@@ -59,9 +59,9 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
             ShowWhatIsLeft();
         else
             ShowLand();
-        // They come with the first card: whoever still taps away what was here before answers nothing.
+        // They come with the first card: whoever still taps away what was here before answers nothing. Who has won everything is not to miss what he gets to see.
         Map.Object.Active = Play.Object.Active = false;
-        Tween.Delay(FirstCard, () => (Map.Object.Active, Play.Object.Active) = (!tally.IsNextOpen, tally.IsNextOpen || tally.Way > 0), Object);
+        Tween.Delay(tally.IsAllWon ? FirstAnimal : FirstCard, () => (Map.Object.Active, Play.Object.Active) = (!tally.IsNextOpen, tally.IsNextOpen || tally.Way > 0), Object);
         Play.Object["Text"].Require<Label>().Text = tally.IsNextOpen ? Say(ChapterText, tally.Chapter + 1) : DataManager.Instance.csvData.Level.Get(tally.Way) is { } level ? BattleMode.NameOnMap(level) : "";
         Play.Clicked += () => Leave(tally.IsNextOpen ? onwards : () => GlobalDataSource.Instance.EnterLevel(tally.Way));
         Map.Clicked += () => Leave(onwards);

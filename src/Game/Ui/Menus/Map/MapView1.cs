@@ -131,7 +131,7 @@ public class MapView1 : Component
         // The row after the last chapter asks for more than there is.
         bool isPromise = last.needStarNumber > MostStars * last.Chapter;
         ChapterTally tally = new();
-        Won.Active = isPromise && tally.IsAllWon;
+        Won.Active = tally.IsAllWon;
         Closed.Active = lockChapterText.Object.Active = !Won.Active;
         Soon.Object.Active = isPromise && !Won.Active;
         Soon.Text = Texts.GetLanguage(SoonText);
