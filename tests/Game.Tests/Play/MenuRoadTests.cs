@@ -85,6 +85,30 @@ public sealed class MenuRoadTests : GameTest
         player.Await(next, Marksman.IsReady);
     }
 
+    /// <summary>Though he was told before that the last chapter is won.</summary>
+    [Theory, InlineData(90), InlineData(10019)]
+    public void WhoeverWinsTheLastLevelOrHuntIsToldThatTheMapIsWon(int last)
+    {
+        player.Start();
+        foreach (LevelDefine row in DataManager.Instance.csvData.Level.Where(row => row.ID is <= 90 or > 10000 and <= 10019 && row.ID != last))
+            Win(row.ID);
+        Assert.False(new ChapterTally().IsAllWon);
+        new ChapterTally().CountAsTold();
+        Win(last);
+        ChapterTally now = new();
+        Assert.Equal((true, true), (now.IsAllWon, now.IsNews));
+        now.CountAsTold();
+        Assert.False(new ChapterTally().IsNews);
+
+        static void Win(int level)
+        {
+            PlayerProxy profile = PlayerProxy.Instance;
+            profile.create(1, 1, 1, 1, level, profile.curHand, GameMode.Play, BattleType.TargetPractice);
+            profile.shootParam = new PlayerShootParam { winLose = WinOrLose.Win, phase = ShootPhase.Gold };
+            profile.Save();
+        }
+    }
+
     /// <summary>With the stars for the next chapter and without: the cup, then the new land or the way to what is missing. The win is paid once, though the game is closed before.</summary>
     [Theory]
     [InlineData(3, 31), InlineData(2, 10003)]

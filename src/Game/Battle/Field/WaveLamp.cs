@@ -2,7 +2,7 @@ using Windage.Engine.Navigation;
 
 namespace Windage.Battle.Field;
 
-/// <summary>A lamp that burns through some waves of a battle, flickers when it comes or goes, and lights up once more when the last enemy is down.</summary>
+/// <summary>A lamp that burns through some waves of a battle, flickers when it comes or goes, and mostly lights up once more when the last enemy is down.</summary>
 public sealed class WaveLamp : Component
 {
     private const float FlickerTime = 0.9f;
@@ -13,6 +13,9 @@ public sealed class WaveLamp : Component
     /// <summary>The first and the last wave in which it burns, from 1.</summary>
     public int From { get; set; } = 1;
     public int To { get; set; } = int.MaxValue;
+
+    /// <summary>Whether it lights up once more at the end.</summary>
+    public bool Returns { get; set; } = true;
 
     /// <summary>Seconds that it lags behind, so that several go one after another.</summary>
     public float Lag { get; set; }
@@ -49,5 +52,5 @@ public sealed class WaveLamp : Component
 
     private bool ShouldBurn() => TargetManager.Instance is not { mediator: { CurPlayer.curRound: var round } battle } targets
         ? From <= 1
-        : round + 1 >= From && round < To || round >= battle.MaxRound && targets.checkRoundTarget(round);
+        : round + 1 >= From && round < To || Returns && round >= battle.MaxRound && targets.checkRoundTarget(round);
 }

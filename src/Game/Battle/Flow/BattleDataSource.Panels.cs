@@ -54,8 +54,7 @@ public sealed partial class BattleDataSource
     {
         Open(UITag.BattleNormal);
         // Nobody looks in vain for an animal behind a house or a door at the picture's side, and who may be attacked sees from where.
-        if (targetManager?.mediator is { MaxRound: 0 })
-            Open(UITag.FrisbeeUI);
+        Open(UITag.FrisbeeUI);
         if (Level is not { } level || !((WeaponType)level.fittedWeapon).IsShotgun() || !level.roundTargetIds.Contains('|'))
             return;
         wave = 0;

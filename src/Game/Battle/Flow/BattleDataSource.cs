@@ -175,6 +175,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
         }
     }
 
+    /// <summary>The targets come in waves, which have a panel of their own.</summary>
+    public bool hasWaves => targetManager?.mediator is { MaxRound: > 0 };
+
     public void OnWaveInit(int round)
     {
         frisbeeObjList = targetManager?.FoundAnimalTargetNoBird(round) ?? [];

@@ -17,6 +17,7 @@ public sealed class ResultScenes : Component, ITestSceneFamily
     private static readonly Dictionary<string, (int Levels, int Hunts, ShootPhase Worst)> Chapters = new()
     {
         ["Chapter won"] = (30, 6, ShootPhase.Silver), ["Chapter won, the next one closed"] = (30, 1, ShootPhase.Copper), ["Last chapter won"] = (90, 15, ShootPhase.Silver),
+        ["Everything won"] = (90, 19, ShootPhase.Silver),
     };
 
     public static IEnumerable<string> Names => Ends.Keys.Concat(Chapters.Keys);

@@ -16,8 +16,7 @@ public sealed class FrisbeeUIPanelController : UISubController
 
     private readonly FloatingTexts s_routineList = new() { Aside = HalfAText };
     private TargetArrows arrows = null!;
-    private NormalAnimatorController? warnedOf;
-    private TargetObject? comes;
+    private TargetObject? warnedOf, comes;
     private Camera? eyeOfTexts;
 
     /// <summary>Seconds within which hits are one shot's: what they took is told as one number.</summary>
@@ -46,22 +45,32 @@ public sealed class FrisbeeUIPanelController : UISubController
     {
         base.Init(root);
         arrows = new TargetArrows(root);
-        AddMessage(UIMessageContent.InitFrisbeeData, arrows.Take);
+        AddMessage(UIMessageContent.InitFrisbeeData, Begin);
         AddMessage<string>(UIMessageContent.AddHitUI, CreatGoldUI);
     }
 
     protected override void OnEnter()
     {
-        (warnedOf, comes) = (null, null);
+        comes = null;
         bool isHunt = GlobalDataSource.Instance.gameType == GameType.Animal;
         s_routineList.Highest = isHunt ? float.MaxValue : BelowScore;
-        Battle.OnWaveInit(0);
-        tellsHits = isHunt || Battle.frisbeeObjList.Exists(static t => t.m_targetData.AttackWeight > 0);
+        // Waves are counted by the battle, each when it comes.
+        if (Battle.hasWaves)
+            Begin();
+        else
+            Battle.OnWaveInit(0);
+        tellsHits = isHunt || !Battle.hasWaves && Battle.frisbeeObjList.Exists(static t => t.m_targetData.AttackWeight > 0);
         // Made now: the first shot that strikes has enough to do.
         if (!tellsHits)
             return;
         s_routineList.Add(UITag.HitUIItem, p_root, default);
         s_routineList.Clear();
+    }
+
+    private void Begin()
+    {
+        warnedOf = null;
+        arrows.Take();
     }
 
     protected override void OnExit()
@@ -81,24 +90,23 @@ public sealed class FrisbeeUIPanelController : UISubController
         Warn();
     }
 
-    /// <summary>Says that an animal comes for the player, as soon as he sees through his own eyes, and no longer than it does. A hunt that is won has nothing to warn of.</summary>
+    /// <summary>
+    /// Says that an animal comes for the player, as soon as he sees through his own eyes, and no longer than it does. Of a wave that comes as
+    /// one it is said once. A hunt that is won has nothing to warn of.
+    /// </summary>
     private void Warn()
     {
         IShotResult? words = Battle.targetManager?.mediator?.view.ringUI;
-        if (comes is not null && (comes != NormalAnimatorController.Attacker || ConditionManager.Instance.IsWon))
+        TargetObject? attacker = ConditionManager.Instance.IsWon ? null : NormalAnimatorController.Attacker;
+        if (comes is not null && (attacker is null || comes.s_isDead))
         {
             words?.TakeBack(Texts.GetLanguage(ComesText));
             comes = null;
         }
-        NormalAnimatorController? attacker = NormalAnimatorController.attackingTarget.Value;
-        if (attacker == warnedOf || Battle.isWatchingShot)
+        if (attacker is null || Battle.isWatchingShot || warnedOf is not null && (Battle.hasWaves || !warnedOf.s_isDead))
             return;
-        warnedOf = attacker;
-        if (attacker?.targetObj is { s_isDead: false } animal && animal == NormalAnimatorController.Attacker && !ConditionManager.Instance.IsWon)
-        {
-            comes = animal;
-            words?.Explain(Texts.GetLanguage(ComesText));
-        }
+        warnedOf = comes = attacker;
+        words?.Explain(Texts.GetLanguage(ComesText));
     }
 
     // ---- hits

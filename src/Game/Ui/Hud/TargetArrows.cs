@@ -4,7 +4,7 @@ namespace Windage.Ui.Hud;
 
 /// <summary>
 /// The arrows of a battle: at the picture's edge to what is out of sight, above the head of what a player doesn't find, and a red one to the
-/// animal that comes for him. While that runs no other one asks for a look.
+/// animal that comes for him. While that runs no other one asks for a look. In waves only the red one is left: their panel shows the others.
 /// </summary>
 internal sealed class TargetArrows(SceneObject root)
 {
@@ -36,7 +36,8 @@ internal sealed class TargetArrows(SceneObject root)
     {
         GiveBack();
         touchedAt = Time.Now;
-        targets.AddRange(Battle.targetManager?.foundRealTarget(0).FindAll(static t => t.targetCtrl) ?? []);
+        if (!Battle.hasWaves)
+            targets.AddRange(Battle.targetManager?.foundRealTarget(0).FindAll(static t => t.targetCtrl) ?? []);
         for (int i = 0; i < Math.Min(targets.Count, Most); i++)
             if (Items.Take(UITag.EnterArrow, root) is { } arrow)
                 arrows.Add(arrow);

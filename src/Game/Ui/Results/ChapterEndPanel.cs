@@ -3,14 +3,16 @@ using Windage.Ui.Menus.Pause;
 
 namespace Windage.Ui.Results;
 
-/// <summary>A chapter is won: what it has brought, and the land that comes next, open or with what it still asks for.</summary>
+/// <summary>A chapter is won: what it has brought, and the land that comes next, open or with what it still asks for. Who has won them all sees once more where he has been.</summary>
 public sealed class ChapterEndPanel : Component, IAnswersEscape
 {
-    private const int WonText = 50046, AllWonText = 50047, StarsText = 50041, CrownsText = 50042, PerfectText = 50043, OpensText = 50044, SoonText = 50045,
-        HuntsText = 50050, ChapterText = 40006;
+    private const int WonText = 50046, AllWonText = 50047, OpensText = 50044, SoonText = 50045, ChapterText = 40006;
 
     // Seconds: the numbers rise once their cards are there.
     private const float FirstCard = 0.8f, NextCard = 0.2f, Counting = 0.7f;
+
+    /// <summary>And then come the animals, one after another.</summary>
+    private const float FirstAnimal = 2.2f, NextAnimal = 0.18f;
 
     private ChapterTally tally = null!;
     private Action onwards = null!;
@@ -21,6 +23,12 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
 
     /// <summary>After the last chapter: what is left to do.</summary>
     [Child("Card/Last")] public SceneObject Last { get; set; } = null!;
+
+    /// <summary>After everything: the lands that go by, and all that was hunted there.</summary>
+    [Child("Card/All")] public SceneObject All { get; set; } = null!;
+
+    /// <summary>From the first to the last.</summary>
+    public string[] Lands { get; set; } = [];
 
     /// <summary>Into the next land, or where there is more to win.</summary>
     [Child("Card/Play")] public Button Play { get; set; } = null!;
@@ -40,18 +48,20 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
 
     private void Show()
     {
-        Title.Text = tally.IsLast && tally.Hunts == tally.MostHunts ? Texts.GetLanguage(AllWonText) : Say(WonText, tally.Chapter);
+        Title.Text = tally.IsAllWon ? Texts.GetLanguage(AllWonText) : Say(WonText, tally.Chapter);
         Rise("Stars", tally.Stars, tally.MostStars, 0);
         Rise("Crowns", tally.Crowns, tally.MostCrowns, 1);
         Rise("Hunts", tally.Hunts, tally.MostHunts, 2);
-        (Next.Active, Last.Active) = (!tally.IsLast, tally.IsLast);
-        if (tally.IsLast)
+        (Next.Active, Last.Active, All.Active) = (!tally.IsLast, tally.IsLast && !tally.IsAllWon, tally.IsAllWon);
+        if (tally.IsAllWon)
+            LookBack();
+        else if (tally.IsLast)
             ShowWhatIsLeft();
         else
             ShowLand();
-        // They come with the first card: whoever still taps away what was here before answers nothing.
+        // They come with the first card: whoever still taps away what was here before answers nothing. Who has won everything is not to miss what he gets to see.
         Map.Object.Active = Play.Object.Active = false;
-        Tween.Delay(FirstCard, () => (Map.Object.Active, Play.Object.Active) = (!tally.IsNextOpen, tally.IsNextOpen || tally.Way > 0), Object);
+        Tween.Delay(tally.IsAllWon ? FirstAnimal : FirstCard, () => (Map.Object.Active, Play.Object.Active) = (!tally.IsNextOpen, tally.IsNextOpen || tally.Way > 0), Object);
         Play.Object["Text"].Require<Label>().Text = tally.IsNextOpen ? Say(ChapterText, tally.Chapter + 1) : DataManager.Instance.csvData.Level.Get(tally.Way) is { } level ? BattleMode.NameOnMap(level) : "";
         Play.Clicked += () => Leave(tally.IsNextOpen ? onwards : () => GlobalDataSource.Instance.EnterLevel(tally.Way));
         Map.Clicked += () => Leave(onwards);
@@ -79,9 +89,24 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
 
     private void ShowWhatIsLeft()
     {
-        int hunts = tally.MostHunts - tally.Hunts, stars = tally.MostStars - tally.Stars, crowns = tally.MostCrowns - tally.Crowns;
-        Last["Missing"].Require<Label>().Text = hunts > 0 ? Say(HuntsText, hunts) : stars > 0 ? Say(StarsText, stars, tally.Way) : crowns > 0 ? Say(CrownsText, crowns) : Texts.GetLanguage(PerfectText);
+        Last["Missing"].Require<Label>().Text = tally.Missing;
         Last["Next"].Require<Label>().Text = Say(SoonText, tally.Chapter + 1);
+    }
+
+    private void LookBack()
+    {
+        All["Missing"].Require<Label>().Text = tally.Missing;
+        SceneObject places = All["View/Lands"], animals = All["Animals"];
+        for (int i = 0; i < Lands.Length; i++)
+            Resources.Load<Template>(Lands[i])?.Instantiate(places.Child(i));
+        for (int i = 0; i < animals.ChildCount; i++)
+        {
+            SceneObject animal = animals.Child(i);
+            animal.LocalScale = Vector3.Zero;
+            Tween.Scale(animal, Vector3.One, 0.3f).With(Ease.OutBack).After(FirstAnimal + i * NextAnimal);
+            Tween.Delay(FirstAnimal + i * NextAnimal, static () => SoundManager.Instance.Play("SE_BINGOBOARD"), Object);
+        }
+        Tween.Delay(FirstAnimal + animals.ChildCount * NextAnimal, static () => SoundManager.Instance.Play("UI_LEVELUP"), Object);
     }
 
     public void Escape()

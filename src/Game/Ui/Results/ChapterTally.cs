@@ -1,9 +1,12 @@
+using System.Globalization;
+
 namespace Windage.Ui.Results;
 
 /// <summary>What the player has won of the chapter that he has played through, what the next one still asks for, and where to get it.</summary>
 public sealed class ChapterTally
 {
     private const int PerChapter = GlobalConstans.OneChapterLevelCount, StarsOfLevel = 3;
+    private const int StarsText = 50041, CrownsText = 50042, PerfectText = 50043, HuntsText = 50050;
 
     private readonly bool isAtEnd;
 
@@ -31,9 +34,24 @@ public sealed class ChapterTally
     /// <summary>Every hunt and every star is won.</summary>
     public bool HasAllStars { get; }
 
-    private string ToldKey => IsNextOpen ? $"CHAPTER_END_{Chapter}_OPEN" : $"CHAPTER_END_{Chapter}";
+    /// <summary>Every level and every hunt there is, in whichever order.</summary>
+    public bool IsAllWon => isAtEnd && IsLast && Hunts == MostHunts;
 
-    /// <summary>The player has come to the end of a chapter, or the next one has opened to him there, and he wasn't told.</summary>
+    /// <summary>What is missing of everything, once the last chapter is played through.</summary>
+    public string Missing
+    {
+        get
+        {
+            int hunts = MostHunts - Hunts, stars = MostStars - Stars, crowns = MostCrowns - Crowns;
+            return hunts > 0 ? Say(HuntsText, hunts) : stars > 0 ? Say(StarsText, stars, Way) : crowns > 0 ? Say(CrownsText, crowns) : Texts.GetLanguage(PerfectText);
+        }
+    }
+
+    private static string Say(int text, params object[] values) => string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(text), values);
+
+    private string ToldKey => $"CHAPTER_END_{Chapter}" + (IsNextOpen ? "_OPEN" : !IsAllWon ? "" : Way > 0 ? "_ALL" : "_PERFECT");
+
+    /// <summary>The player has come to the end of a chapter, or has won more there that counts: the next one has opened, the last hunt is won, or the last crown. And he wasn't told.</summary>
     public bool IsNews => isAtEnd && !Preferences.Has(ToldKey);
 
     public void CountAsTold() => Preferences.SetInt(ToldKey, 1);

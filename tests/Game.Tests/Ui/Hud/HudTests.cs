@@ -143,6 +143,19 @@ public sealed class HudTests : BattleTest
         }
     }
 
+    [Fact]
+    public void AWaveWarnsOfWhoComesForThePlayer()
+    {
+        Begin(7);
+        Assert.True(Until(() => Shown.currRoundTargetCount > 0, 8));
+        NormalAnimatorController beast = Shown.frisbeeObjList[0].normalBehavior!.animatorController!;
+        NormalAnimatorController.attackingTarget.Value = beast;
+        beast.behaviorType = NormalAnimatorController.BehaviorType.Attack;
+        World.Step();
+        Assert.Single(Panel(UILayer.Overlay, "FrisbeeUIPanel").Children, static c => c.Active && c.Name.StartsWith("DangerArrow", StringComparison.Ordinal));
+        Assert.Equal(Texts.GetLanguage(50065), ((UIShootResult)Battle.view.ringUI!).whyWords.Text);
+    }
+
     [Theory, InlineData(1, 0, 90), InlineData(-1, 0, 270), InlineData(0, 1, 180), InlineData(0, -1, 0)]
     public void TheArrowPointsWithTheWind(float x, float y, float turn)
     {

@@ -15,7 +15,7 @@ public class MapView1 : Component
     /// <summary>How far the clouds come down over the last land, and how far they go up from there at least.</summary>
     private const float CloudsReachDown = 130, CloudsReachUp = 200;
 
-    private const int ChapterText = 40006, SoonText = 41002, MostStars = 3 * GlobalConstans.OneChapterLevelCount;
+    private const int ChapterText = 40006, SoonText = 41002, AllWonText = 50047, MostStars = 3 * GlobalConstans.OneChapterLevelCount;
     private const string SignComes = "CurLevelSignShow", SignJumps = "CurLevelSignJump";
     private const float SignTime = 0.5f;
 
@@ -39,6 +39,10 @@ public class MapView1 : Component
     [Child("View/Content/Lock")] public SceneObject Lock { get; set; } = null!;
     [Child("View/Content/Lock/Chapter")] public Label lockChapterText { get; set; } = null!;
     [Child("View/Content/Lock/Soon")] public Label Soon { get; set; } = null!;
+    [Child("View/Content/Lock/Closed")] public SceneObject Closed { get; set; } = null!;
+
+    /// <summary>Stands in place of the lock when there is nothing left to open.</summary>
+    [Child("View/Content/Lock/Won")] public SceneObject Won { get; set; } = null!;
     [Child("View/Content/Lock/Needs/Stars/Value")] public Label number_star { get; set; } = null!;
     [Child("View/Content/Lock/Needs/Medals/Value")] public Label number_medal { get; set; } = null!;
 
@@ -126,8 +130,13 @@ public class MapView1 : Component
         lockChapterText.Text = NameOf(last.Chapter + 1);
         // The row after the last chapter asks for more than there is.
         bool isPromise = last.needStarNumber > MostStars * last.Chapter;
-        Soon.Object.Active = isPromise;
+        ChapterTally tally = new();
+        Won.Active = tally.IsAllWon;
+        Closed.Active = lockChapterText.Object.Active = !Won.Active;
+        Soon.Object.Active = isPromise && !Won.Active;
         Soon.Text = Texts.GetLanguage(SoonText);
+        if (Won.Active)
+            (Won["Title"].Require<Label>().Text, Won["Missing"].Require<Label>().Text) = (Texts.GetLanguage(AllWonText), tally.Missing);
         ShowNeed(number_star, GlobalDataSource.Instance.starNumber, isPromise ? 0 : last.needStarNumber);
         ShowNeed(number_medal, GlobalDataSource.Instance.medalNumber, isPromise ? 0 : last.needMedalNumer);
 
