@@ -23,7 +23,9 @@ public sealed class CountDownUIPanel : ResultPanel
             Log.Info($"{won.type}//{won.value}");
         CountUp.Run(ScoreText, 0, Won(CurrencyType.Dollar), format: "x{0}");
         bool isCleared = Battle.targetManager is { mediator: { } battle } targets && targets.checkRoundTarget(battle.CurPlayer.curRound);
-        (p_root.FindDeep("AllDown")!.Active, p_root.FindDeep("TimeUp")!.Active) = (isCleared, !isCleared);
+        string title = isCleared ? "AllDown" : Battle.remainingBulletCount <= 0 ? "NoBullets" : "TimeUp";
+        foreach (string each in (ReadOnlySpan<string>)["AllDown", "NoBullets", "TimeUp"])
+            p_root.FindDeep(each)!.Active = each == title;
         // Nothing is no feast, not worth an advert, and can't be claimed.
         bool hasWon = p_root["Confetti"].Active = p_root["Btn_Next"].Active = currencies.Any(static won => won.value > 0);
         SceneObject claim = p_root["CLAIM"];
