@@ -1,3 +1,5 @@
+using Windage.Ui.Hud.Pieces;
+
 namespace Windage.Ui.Hud;
 
 /// <summary>The panel of hunts: what is still to be shot, how long the animals stay calm, and sight for warmth.</summary>
@@ -13,6 +15,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     private SceneObject s_viewUI = null!;
     private Image s_alertProgress = null!, s_electricQuantityImage = null!;
     private Label s_timerText = null!, s_batteryCountText = null!;
+    private GameCountDown lastSeconds = null!;
     private Toggle s_thermalToggle = null!;
     private ClipPlayer s_InfraredAnim = null!, s_alertProgressAnim = null!;
     private bool hasElectricQuantity;
@@ -30,7 +33,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         icons = new KillIcons(s_viewUI["parent/bg_BattleScore/AnimalHeadPos"], s_viewUI["parent/bg_BattleScore/AnimalOrganPos"]);
         s_alertProgressAnim = s_viewUI["parent/Stand_Guard"].Require<ClipPlayer>();
         s_alertProgress = s_alertProgressAnim.Object["Alert_progress"].Require<Image>();
-        s_timerText = root["Timer/Time"].Require<Label>();
+        (s_timerText, lastSeconds) = (root["Timer/Time"].Require<Label>(), root["LastSeconds"].Require<GameCountDown>());
         SceneObject infrared = root["Infrared"];
         (s_thermalToggle, s_InfraredAnim) = (infrared.Require<Toggle>(), infrared.Require<ClipPlayer>());
         s_thermalToggle.RemoveListeners();
@@ -41,7 +44,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     protected override void MessageSet()
     {
         base.MessageSet();
-        AddMessage<string>(UIMessageContent.UpdateLevelTimer, left => s_timerText.Text = left);
+        AddMessage<string>(UIMessageContent.UpdateLevelTimer, UpdateLevelTimer);
         AddMessage<float>(UIMessageContent.UpdateAlertTimer, UpdateAlertTimer);
         AddMessage(UIMessageContent.UpdateKillCondition, UpdateKillCondition);
         AddMessage<float>(UIMessageContent.UpdateBatteryElectricQuantity, left => s_electricQuantityImage.Amount = left);
@@ -77,6 +80,14 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     {
         s_viewUI.Active = !isShow;
         base.SetScopeImage(isShow);
+    }
+
+    private void UpdateLevelTimer(string left)
+    {
+        s_timerText.Text = left;
+        // Nobody hurries who has what he came for.
+        if (!ConditionManager.Instance.IsWon)
+            lastSeconds.OnCountDown(MathF.Ceiling(Battle.levelTimer.timer), 0);
     }
 
     private void UpdateKillCondition()
