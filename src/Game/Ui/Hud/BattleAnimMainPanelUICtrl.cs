@@ -11,6 +11,8 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     /// <summary>More than passes by itself: a miss was heard.</summary>
     private const float Jump = 0.02f;
 
+    private static readonly Color hurry = new(1, 0.4f, 0.3f);
+
     private KillIcons icons = null!;
     private SceneObject s_viewUI = null!;
     private Image s_alertProgress = null!, s_electricQuantityImage = null!;
@@ -58,7 +60,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         ConditionManager.Instance.CreatTimer();
         TimerStruct time = Battle.levelTimer, alert = Battle.alertTimer;
         s_timerText.Object.Parent!.Active = time.hasTimer;
-        s_timerText.Text = Utils.TimeFormat((int)time.timer);
+        (s_timerText.Text, s_timerText.Tint) = (Utils.TimeFormat((int)time.timer), Color.White);
         s_alertProgressAnim.Object.Active = alert.hasTimer;
         s_alertProgress.Amount = 1;
         s_thermalToggle.IsOn = Battle.openThermal;
@@ -86,8 +88,12 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     {
         s_timerText.Text = left;
         // Nobody hurries who has what he came for.
-        if (!ConditionManager.Instance.IsWon)
-            lastSeconds.OnCountDown(MathF.Ceiling(Battle.levelTimer.timer), 0);
+        if (ConditionManager.Instance.IsWon)
+            return;
+        float seconds = MathF.Ceiling(Battle.levelTimer.timer);
+        lastSeconds.OnCountDown(seconds, 0);
+        // Around a scope the glow is faint.
+        s_timerText.Tint = seconds > GameCountDown.WarnAt ? Color.White : hurry;
     }
 
     private void UpdateKillCondition()

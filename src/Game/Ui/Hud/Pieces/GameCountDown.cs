@@ -3,7 +3,7 @@ namespace Windage.Ui.Hud.Pieces;
 /// <summary>Warns with each of the last seconds of a time level or a hunt. The time itself stands in the battle's panel.</summary>
 public sealed class GameCountDown : Component, ILevelClock
 {
-    private const int WarnAt = 5;
+    public const int WarnAt = 5;
 
     private int told;
 
