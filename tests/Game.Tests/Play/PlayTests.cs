@@ -231,6 +231,28 @@ public sealed class PlayTests : GameTest
     }
 
     [Fact]
+    public void APistolCanBePutAwayAndIsThereWhenTheRifleIsEmpty()
+    {
+        const int Item = 8, Pistol = 50, Rounds = 6;
+        GlobalDataSource.Instance.EnterLevel(1);
+        PlayerProxy.Instance.param.levelItemIDList!.Add(Item);
+        player.Await(1, static shooter => Marksman.IsReady(shooter) && ShootView.CurrUseWeapon > 0);
+        int own = ShootView.CurrUseWeapon;
+        ShootView view = World.Scenes.FindComponent<ShootView>()!;
+        Assert.Equal((true, own), (view.btn_weapon!.Active, view.OtherWeapon));
+        view.btn_weapon.Require<Button>().Click();
+        player.See(() => AutoPlayer.Player.weapon!.id == own, "the rifle doesn't come back");
+        Assert.Equal((own, 0), (Player.instance.GetWeaponInUse(view.weaponType), ShootView.CurrUseWeapon));
+        AutoPlayer.Player.curArrow = AutoPlayer.Player.initedArrowCnt - 1;
+        player.See(() => !StaticObjectManager.isSwaping, "the rifle is never there");
+        view.mMediator.NextRoundStart(costBullet: true);
+        player.See(() => AutoPlayer.Player.weapon!.id == Pistol, "the pistol isn't drawn");
+        Assert.Equal((Rounds, own, 0), (AutoPlayer.Player.useItemCurShootCount, ShootView.CurrUseWeapon, view.OtherWeapon));
+        player.Quit();
+        Assert.Equal(own, Player.instance.GetWeaponInUse(view.weaponType));
+    }
+
+    [Fact]
     public void WhoLeavesWhileAWeaponIsLentToHimHasHisOwnAgain()
     {
         WeaponType type = (WeaponType)DataManager.Instance.csvData.GetLevelByID(1)!.fittedWeapon;

@@ -11,7 +11,8 @@ public sealed partial class BattleDataSource
     private bool s_openThermal, s_scopeActive;
     private CallBackCountDown? s_infraredBattery;
 
-    public static bool OffersThermal => GlobalDataSource.Instance.currentLevelID >= GlobalConstans.CanUseThermal;
+    /// <summary>Not with shotguns, which have no scope.</summary>
+    public static bool OffersThermal => GlobalDataSource.Instance.currentLevelID >= GlobalConstans.CanUseThermal && !GlobalDataSource.Instance.weaponType.IsShotgun();
 
     /// <summary>The player wants it.</summary>
     public bool openThermal

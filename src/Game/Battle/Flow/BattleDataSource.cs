@@ -93,6 +93,9 @@ public sealed partial class BattleDataSource : SingleDataClass<BattleDataSource>
     /// <summary>A dungeon keeps count for each weapon.</summary>
     public int remainingBulletCount => curPlayer is not { } player ? 0 : BattleMode.Current.Stock(player.weapon?.id ?? 0) ?? player.initedArrowCnt - player.curArrow;
 
+    /// <summary>Those of a pistol that was taken along, while it is in hand.</summary>
+    public int? pistolRounds => curPlayer is { tempWeaponType: TemporaryWeaponType.Pistol } player ? player.useItemCurShootCount : null;
+
     /// <summary>Of these, the ones in a shotgun's magazine. None for other weapons, whose bullets are all alike.</summary>
     public int? loadedBulletCount => curPlayer is { } player && player.weaponType.IsShotgun() ? Math.Clamp(player.bulletsInClip, 0, Math.Max(remainingBulletCount, 0)) : null;
 

@@ -57,7 +57,10 @@ public sealed partial class ShootMediator
             // Against the clock too: there is nothing left to shoot.
             end = MaxRound == 0 || !GoToNextRound();
         if (CurPlayer.tempWeaponType != TemporaryWeaponType.None)
+        {
             CurPlayer.useItemCurShootCount--;
+            view.ShowCurrBullets(CurPlayer);
+        }
         if (!end)
         {
             // One sees an animal fall before the next shot.
@@ -145,7 +148,7 @@ public sealed partial class ShootMediator
     {
         if (Mode.KeepsBullets && !IsTimeLevel)
             return Mode.Stock(InHand) < 1;
-        if (Level.gameType != (int)GameType.Common || CurPlayer.curArrow < CurPlayer.initedArrowCnt || IsCombat)
+        if (Level.gameType != (int)GameType.Common || CurPlayer.curArrow < CurPlayer.initedArrowCnt || IsCombat || view.PistolRounds > 0)
             return false;
         foreach (ShootResult result in CurShot?.listResults ?? [])
             if (Found(result) is { s_isDead: true, Kind: TargetController.ObstacleType.None } target && target.aniPlayer && target.aniPlayer.DropsDown)
@@ -196,6 +199,7 @@ public sealed partial class ShootMediator
             return;
         isMatchEnd = true;
         view.shooter!.isStopShoot = true;
+        view.SetWeaponSysEnable();
         if (IsDone)
             CurShot?.getFinalHitTarget()?.targetObject?.GiveUp();
         if (last is not null)

@@ -190,19 +190,29 @@ public sealed partial class ShootMediator
         ShootResultSound.PlayScoreSounds(result.hitScore > 0 ? 1 : 0, result.hitRatio);
     }
 
-    /// <summary>The shots of a pistol are counted together.</summary>
+    /// <summary>The shots of a pistol are counted together, but each that does nothing is told at once.</summary>
     private void ScorePistol(List<ShootResult> results, TargetObject? obstacle)
     {
         foreach (ShootResult result in results)
             if (result.hitScore >= 1 && result.realHitForPistol)
                 mPistolTotalScore += result.hitScore;
         // A battle that is over with an earlier one has no last shot.
-        if (CurPlayer.useItemCurShootCount != 1 && !IsCleared)
-            return;
+        bool isLast = CurPlayer.useItemCurShootCount == 1 || IsCleared;
+        if (isLast && mPistolTotalScore > 0)
+            CountPistol();
+        else if (results.Find(HasWounded) is { } wounded)
+            ShowWounded(wounded);
+        else if (isLast || results.TrueForAll(static hit => hit.hitScore < 0))
+            ShowMiss(obstacle);
+    }
+
+    /// <summary>What the pistol has hit so far is added to the score.</summary>
+    public void CountPistol()
+    {
         int total = mPistolTotalScore;
         if (total == 0)
-            ShowMiss(obstacle);
-        else if (DungonHitWoman)
+            return;
+        if (DungonHitWoman)
             Add(total - HostagePenalty, 0, true, 0);
         else
         {

@@ -59,20 +59,22 @@ public sealed partial class ShootView : IShooterView
     {
         EventBus.Broadcast("AIM_CANCEL_HIDE_BUFF_ICON", !enable);
         BattleDataSource.Tell(enable ? UIMessageContent.OpenCancelBtn : UIMessageContent.CloseCancelBtn);
-        Show(btn_weapon, !enable && s_oldBtn_weaponActive);
+        Show(btn_weapon, !enable && s_oldBtn_weaponActive && shooter is { isStopShoot: false });
     }
 
     public void SetWeaponSysEnable() => Show(btn_weapon, false);
 
-    /// <summary>There is a button for other weapons once the player has two to choose from, or has drawn one for this level.</summary>
+    /// <summary>There is a button for other weapons once the player has two to choose from, has drawn one for this level, or has a pistol beside his own.</summary>
     public void CheckSwitchWeaponIcon()
     {
         int drawn = RewardRandomInfo.GetRewardWeapon(CurPlayer.choosenFieldID), owned = 0;
         foreach (WeaponDefine row in Tables.Weapon)
             if (row.isCommon >= 1 && Fits(row) && Player.instance.IsWeaponOwn(row.id))
                 owned++;
-        s_oldBtn_weaponActive = owned >= 2 || Tables.Weapon.Has(drawn) && Fits(Tables.GetWeaponByid(drawn)!);
+        s_oldBtn_weaponActive = OtherWeapon > 0
+            || CurPlayer.tempWeaponType == TemporaryWeaponType.None && (owned >= 2 || Tables.Weapon.Has(drawn) && Fits(Tables.GetWeaponByid(drawn)!));
         Show(btn_weapon, s_oldBtn_weaponActive);
+        EventBus.Broadcast("ON_CHANGE_WEAPON_ICON", weaponType);
 
         bool Fits(WeaponDefine row) => row.weaponType == (int)weaponType;
     }

@@ -11,6 +11,9 @@ public sealed partial class ShootView
 
     private readonly List<ILevelItemCell> mItemCellList = [];
 
+    /// <summary>A pistol that has been put away for the player's own weapon, and the rounds left in it.</summary>
+    private (int Weapon, int Rounds) putAway;
+
     /// <summary>Its children are where items fly to.</summary>
     [Child(Optional = true)] public SceneObject? points { get; set; }
 
@@ -152,6 +155,39 @@ public sealed partial class ShootView
 
     private void CancelSlowDown(float rate) => targetMgr?.ChangeRoundAnimSpeed(CurPlayer.curRound, rate);
 
+    private bool HasBullets => CurPlayer.curArrow < CurPlayer.initedArrowCnt;
+
+    /// <summary>Rounds of a pistol, in hand or put away, that are left after the present shot.</summary>
+    public int PistolRounds => CurPlayer.tempWeaponType == TemporaryWeaponType.Pistol ? CurPlayer.useItemCurShootCount - 1 : putAway.Rounds;
+
+    /// <summary>What the weapon button brings at one press while a pistol has rounds: that one, or the player's own. 0 where it has more to offer.</summary>
+    public int OtherWeapon => BattleMode.Current.KeepsBullets ? 0
+        : CurPlayer.tempWeaponType != TemporaryWeaponType.Pistol ? putAway.Weapon
+        : HasBullets ? CurrUseWeapon : 0;
+
+    /// <summary>Puts the pistol away for the player's own weapon, or draws it again.</summary>
+    public void TakeOther()
+    {
+        if (OtherWeapon is not (> 0 and var other) || StaticObjectManager.isSwaping || shooter!.bulletFlying)
+            return;
+        if (other == putAway.Weapon)
+        {
+            TakeWeapon(other, TemporaryWeaponType.Pistol, putAway.Rounds);
+            return;
+        }
+        putAway = (Player.instance.GetWeaponInUse(weaponType), CurPlayer.useItemCurShootCount);
+        ChangeWeapon(other, _ => ShowOther());
+        CurrUseWeapon = 0;
+        mMediator.CountPistol();
+        mMediator.MatchEndForBottle();
+    }
+
+    private void ShowOther()
+    {
+        if (this)
+            CheckSwitchWeaponIcon();
+    }
+
     /// <summary>A weapon for a few shots; the player's own waits until they are used up.</summary>
     private void TakeWeapon(int weaponID, TemporaryWeaponType kind, int shots)
     {
@@ -167,12 +203,14 @@ public sealed partial class ShootView
         }
         // Noted at once: should the game or the battle end before the weapon is there, the lobby gives the player's own back.
         CurrUseWeapon = Player.instance.GetWeaponInUse(weaponType);
-        ChangeWeapon(weaponID, static done =>
+        ChangeWeapon(weaponID, done =>
         {
             if (!done)
                 UIManager.TakeOwnWeapon();
+            else if (kind == TemporaryWeaponType.Pistol)
+                ShowOther();
         });
-        (CurPlayer.tempWeaponType, CurPlayer.useItemCurShootCount) = (kind, shots);
+        (CurPlayer.tempWeaponType, CurPlayer.useItemCurShootCount, putAway) = (kind, shots, default);
     }
 
     private void ChangeWeapon(int weaponID, Action<bool>? done)
@@ -196,8 +234,8 @@ public sealed partial class ShootView
             ChangeWeapon(own, null);
             CurrUseWeapon = 0;
         }
-        CheckSwitchWeaponIcon();
         CurPlayer.tempWeaponType = TemporaryWeaponType.None;
+        CheckSwitchWeaponIcon();
     }
 
     // ---- what else is given during a battle

@@ -160,6 +160,8 @@ public sealed partial class ShootView
             RoundStart();
         shooter.PlayerOnReady(isCancelShoot: false, isNewRound: readyForRoundStart, needFillBullets: false);
         GiveBackWeapon();
+        if (!HasBullets)
+            TakeOther();
     }
 
     /// <summary>The next round has come: its wave is announced. Only shotgun levels have waves.</summary>

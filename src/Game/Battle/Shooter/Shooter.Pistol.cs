@@ -36,6 +36,8 @@ public sealed partial class Shooter
         {
             ShootData shot = MakeShot(aims[i], ControlPoint(from, aims[i], interactive), Weapon);
             WalkPath(shot, aims[i].result_wind);
+            if (!shot.getHited)
+                shot.nearMiss = NearMiss.Find(targets.GetRoundTargets(Round), from, aims[i].result_wind, isWind: false);
             player.curShootDataDict[i] = shot;
             if (i == 0)
                 player.curShoot = shot;

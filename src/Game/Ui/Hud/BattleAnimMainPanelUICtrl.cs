@@ -1,3 +1,5 @@
+using Windage.Ui.Hud.Pieces;
+
 namespace Windage.Ui.Hud;
 
 /// <summary>The panel of hunts: what is still to be shot, how long the animals stay calm, and sight for warmth.</summary>
@@ -9,10 +11,13 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     /// <summary>More than passes by itself: a miss was heard.</summary>
     private const float Jump = 0.02f;
 
+    private static readonly Color hurry = new(1, 0.4f, 0.3f);
+
     private KillIcons icons = null!;
     private SceneObject s_viewUI = null!;
     private Image s_alertProgress = null!, s_electricQuantityImage = null!;
     private Label s_timerText = null!, s_batteryCountText = null!;
+    private GameCountDown lastSeconds = null!;
     private Toggle s_thermalToggle = null!;
     private ClipPlayer s_InfraredAnim = null!, s_alertProgressAnim = null!;
     private bool hasElectricQuantity;
@@ -30,7 +35,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         icons = new KillIcons(s_viewUI["parent/bg_BattleScore/AnimalHeadPos"], s_viewUI["parent/bg_BattleScore/AnimalOrganPos"]);
         s_alertProgressAnim = s_viewUI["parent/Stand_Guard"].Require<ClipPlayer>();
         s_alertProgress = s_alertProgressAnim.Object["Alert_progress"].Require<Image>();
-        s_timerText = root["Timer/Time"].Require<Label>();
+        (s_timerText, lastSeconds) = (root["Timer/Time"].Require<Label>(), root["LastSeconds"].Require<GameCountDown>());
         SceneObject infrared = root["Infrared"];
         (s_thermalToggle, s_InfraredAnim) = (infrared.Require<Toggle>(), infrared.Require<ClipPlayer>());
         s_thermalToggle.RemoveListeners();
@@ -41,7 +46,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     protected override void MessageSet()
     {
         base.MessageSet();
-        AddMessage<string>(UIMessageContent.UpdateLevelTimer, left => s_timerText.Text = left);
+        AddMessage<string>(UIMessageContent.UpdateLevelTimer, UpdateLevelTimer);
         AddMessage<float>(UIMessageContent.UpdateAlertTimer, UpdateAlertTimer);
         AddMessage(UIMessageContent.UpdateKillCondition, UpdateKillCondition);
         AddMessage<float>(UIMessageContent.UpdateBatteryElectricQuantity, left => s_electricQuantityImage.Amount = left);
@@ -55,7 +60,7 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
         ConditionManager.Instance.CreatTimer();
         TimerStruct time = Battle.levelTimer, alert = Battle.alertTimer;
         s_timerText.Object.Parent!.Active = time.hasTimer;
-        s_timerText.Text = Utils.TimeFormat((int)time.timer);
+        (s_timerText.Text, s_timerText.Tint) = (Utils.TimeFormat((int)time.timer), Color.White);
         s_alertProgressAnim.Object.Active = alert.hasTimer;
         s_alertProgress.Amount = 1;
         s_thermalToggle.IsOn = Battle.openThermal;
@@ -77,6 +82,18 @@ public sealed class BattleAnimMainPanelUICtrl : BattlePanel
     {
         s_viewUI.Active = !isShow;
         base.SetScopeImage(isShow);
+    }
+
+    private void UpdateLevelTimer(string left)
+    {
+        s_timerText.Text = left;
+        // Nobody hurries who has what he came for.
+        if (ConditionManager.Instance.IsWon)
+            return;
+        float seconds = MathF.Ceiling(Battle.levelTimer.timer);
+        lastSeconds.OnCountDown(seconds, 0);
+        // Around a scope the glow is faint.
+        s_timerText.Tint = seconds > GameCountDown.WarnAt ? Color.White : hurry;
     }
 
     private void UpdateKillCondition()

@@ -103,8 +103,10 @@ public sealed class BattleNormalPanelUICtrl : BattlePanel
     /// <summary>Not any more once the player has left.</summary>
     private void CountBullets()
     {
-        if (viewState != ViewState.Noraml)
-            s_bulletShowClass.PlayEndAnimation(AllBulletAnimalEndCallBack, BulleCallBack);
+        if (viewState == ViewState.Noraml)
+            return;
+        ShowBullets(isplayAnimation: false, isOver: true);
+        s_bulletShowClass.PlayEndAnimation(AllBulletAnimalEndCallBack, BulleCallBack);
     }
 
     private void BulleCallBack(int count)

@@ -6,6 +6,7 @@ public abstract class BattlePanel : UISubController
     private SceneObject mCancelBtn = null!, s_nameRoot = null!, s_circle = null!, s_quasimirrorPoint = null!;
     private Label s_nameText = null!, s_scoreText = null!;
     private QuasimirrorClass? s_quasimirrorClass;
+    private bool isPistolShown;
 
     protected BulletShowClass s_bulletShowClass { get; private set; } = null!;
     protected static BattleDataSource Battle => BattleDataSource.Instance;
@@ -55,7 +56,18 @@ public abstract class BattlePanel : UISubController
         mCancelBtn.Rect!.FetchPictures();
     }
 
-    private void ShowBullets(bool isplayAnimation) => s_bulletShowClass.SetBullet(Battle.remainingBulletCount, isplayAnimation, Battle.loadedBulletCount);
+    /// <summary>A pistol that was taken along has a row of its own, until the bullets that are left are counted.</summary>
+    protected void ShowBullets(bool isplayAnimation, bool isOver = false)
+    {
+        int? rounds = isOver ? null : Battle.pistolRounds;
+        if (isPistolShown != rounds.HasValue)
+        {
+            (isPistolShown, isplayAnimation) = (rounds.HasValue, false);
+            s_bulletShowClass.Destroy();
+            s_bulletShowClass.SetBullet(rounds ?? Battle.curPlayer?.initedArrowCnt ?? 0, false);
+        }
+        s_bulletShowClass.SetBullet(rounds ?? Battle.remainingBulletCount, isplayAnimation, Battle.loadedBulletCount);
+    }
 
     protected override void OnExit()
     {

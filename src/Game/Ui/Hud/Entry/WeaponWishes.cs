@@ -31,6 +31,16 @@ public sealed class WeaponWishes(SceneObject parent)
             rows[i].Show(wishes[i]);
     }
 
+    /// <summary>Judges a weapon that the player has yet to buy.</summary>
+    public void ShowFor(WeaponDefine sold, ReadOnlySpan<AttributeShowData> wishes)
+    {
+        for (int i = 0; i < rows.Count; i++)
+        {
+            float has = AttributeInfo.LeastOf(sold, wishes[i].type);
+            rows[i].Show(wishes[i] with { state = wishes[i].IsMetBy(has) ? WishState.None : WishState.RedWarn }, has);
+        }
+    }
+
     public void Clear()
     {
         foreach (WeaponChallengeUI_ItemUI row in rows)

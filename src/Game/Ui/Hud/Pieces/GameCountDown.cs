@@ -1,33 +1,26 @@
-using System.Collections;
-
 namespace Windage.Ui.Hud.Pieces;
 
-/// <summary>Warns when a time level is nearly over. The time itself stands in the battle's panel.</summary>
+/// <summary>Warns with each of the last seconds of a time level or a hunt. The time itself stands in the battle's panel.</summary>
 public sealed class GameCountDown : Component, ILevelClock
 {
-    private const float WarnAt = 5;
-    private const int Beeps = 4;
+    public const int WarnAt = 5;
 
-    private bool hasWarned;
+    private int told;
 
     public ClipPlayer sliaderAni { get; set; } = null!;
 
+    /// <summary>What is heard with the very last one.</summary>
+    public string last { get; set; } = GlobalConstans.SE_GAMEOVER;
+
     public void OnCountDown(float secondsLeft, float shareLeft)
     {
-        if (hasWarned || secondsLeft is > WarnAt or 0)
+        int seconds = (int)secondsLeft;
+        if (told == seconds)
             return;
-        hasWarned = true;
+        told = seconds;
+        if (seconds is < 1 or > WarnAt)
+            return;
         sliaderAni.Play("WarningAni");
-        StartRoutine(Beep());
-    }
-
-    private static IEnumerator Beep()
-    {
-        for (int i = 0; i < Beeps; i++)
-        {
-            SoundManager.Instance.Play(GlobalConstans.SE_WARNING);
-            yield return Wait.Seconds(1);
-        }
-        SoundManager.Instance.Play(GlobalConstans.SE_GAMEOVER);
+        SoundManager.Instance.Play(seconds == 1 ? last : GlobalConstans.SE_WARNING);
     }
 }

@@ -1,6 +1,6 @@
 namespace Windage.Ui.Hud.Stock;
 
-/// <summary>The button that opens the list of weapons in the midst of a battle. It shows the weapon in hand.</summary>
+/// <summary>The button that opens the list of weapons in the midst of a battle. It shows the weapon in hand; beside a pistol, the one that a press brings.</summary>
 [Requires(typeof(Button))]
 public sealed class WeaponSystermEnter : Component
 {
@@ -46,9 +46,15 @@ public sealed class WeaponSystermEnter : Component
 
     private void OnClick()
     {
+        ShootView view = Object.GetInParents<ShootView>()!;
+        if (view.OtherWeapon > 0)
+        {
+            view.TakeOther();
+            return;
+        }
         Init();
         Tween.MoveAnchored(Object, rest with { X = Aside }, AsideSeconds);
-        Resources.Load<Template>("UnPack/WeaponSystermNew")?.Instantiate().Require<WeaponSysBattle>().Open(this, Object.GetInParents<ShootView>()!);
+        Resources.Load<Template>("UnPack/WeaponSystermNew")?.Instantiate().Require<WeaponSysBattle>().Open(this, view);
     }
 
     /// <summary>The list has been closed.</summary>
@@ -60,6 +66,9 @@ public sealed class WeaponSystermEnter : Component
         Tween.MoveAnchored(Object, rest, BackSeconds);
     }
 
-    private void OnChangeWepaon(WeaponType type) =>
-        btnImg.Sprite = GlobalDataSource.GetUnlockWeaponImg(Mode.WeaponInHand(type)) ?? btnImg.Sprite;
+    private void OnChangeWepaon(WeaponType type)
+    {
+        int shown = Object.GetInParents<ShootView>()?.OtherWeapon is > 0 and var other ? other : Mode.WeaponInHand(type);
+        btnImg.Sprite = GlobalDataSource.GetUnlockWeaponImg(shown) ?? btnImg.Sprite;
+    }
 }
