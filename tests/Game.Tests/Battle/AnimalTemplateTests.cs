@@ -110,6 +110,15 @@ public sealed class AnimalTemplateTests : GameTest
             }
     }
 
+    /// <summary>Most that come for the player are wounded: he is to hear them.</summary>
+    [Fact]
+    public void FootfallsAreHeardOfThoseThatLimpToo()
+    {
+        foreach (string name in Ground)
+            foreach (string clip in (string[])["run", "limp"])
+                Assert.True(Resources.Load<Model>($"creatures/{name}")!.Clip(clip)!.Events.Length > 2, $"{name} {clip}");
+    }
+
     [Theory]
     [InlineData(15, 0)]
     [InlineData(-12, 10)]

@@ -51,6 +51,23 @@ public sealed class PlayTests : GameTest
         Assert.Equal((gold + times * reward, 0), (Player.instance.dollars, UIManager.TempCoins));
     }
 
+    /// <summary>The scope comes down though a finger still holds it to the eye.</summary>
+    [Fact]
+    public void WhoeverIsKilledWhileHeAimsSeesByWhom()
+    {
+        player.Enter(12);
+        Shooter shooter = World.Scenes.FindComponent<Shooter>()!;
+        World.Shared<TouchState>().Feed(0, new Vector2(Screen.Width, Screen.Height) * 0.4f, TouchPhase.Began);
+        player.See(() => shooter.scope.IsOpen, "he never looks through the scope");
+        NormalBehavior bear = TargetManager.Instance!.targets.Find(static target => target.normalBehavior)!.normalBehavior!;
+        bear.Charge();
+        player.See(static () => ShootMediator.isMatch, "the bear never strikes");
+        World.Run(0.5f);
+        Assert.False(shooter.scope.IsOpen);
+        Camera eye = shooter.eyeCamera;
+        Assert.InRange(Angles.Between(eye.Object.Forward, bear.Face.Position - eye.Object.Position), 0, eye.FieldOfView / 4);
+    }
+
     /// <summary>From cell to cell by touches: what is won there is paid, and the map goes on.</summary>
     [Fact]
     public void ADungeonIsFoughtFromItsMap()

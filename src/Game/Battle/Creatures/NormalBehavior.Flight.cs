@@ -52,6 +52,14 @@ public partial class NormalBehavior
 
     private Act Run01() => new(SetOutRunning, _ => isMoving);
 
+    /// <summary>Its last leaps lead below the picture of one who looks elsewhere.</summary>
+    private Act Run02() => new(LookAhead, _ =>
+    {
+        if (IsAttacking && IsBeforePlayer)
+            Shooter?.aimCtrl.Face(Face);
+        return HasArrived();
+    });
+
     /// <summary>Gone, back to its way, or at the player's throat.</summary>
     private Act Run03() => new(EndRun, static _ => true);
 
@@ -92,6 +100,9 @@ public partial class NormalBehavior
     /// <summary>Where the player looks from: in many hunts he stands well before the place where his field begins.</summary>
     protected Vector3 Victim => mainCamera?.Position ?? Object.Position;
 
+    /// <summary>What the player looks at as it strikes.</summary>
+    [Hidden] public SceneObject Face => field ??= Object.FindDeep("Spark") ?? Object;
+
     public bool IsBeforePlayer => ((Victim - Object.Position) with { Y = 0 }).Length() <= m_attackPointOffset.Z + Leap;
 
     private void EndRun()
@@ -106,8 +117,8 @@ public partial class NormalBehavior
                 break;
             case NormalAnimatorController.BehaviorType.Attack:
                 animatorController.Attack(HitEvent);
-                if (targetObject is not null)
-                    Shooter?.aimCtrl.Face(targetObject);
+                PlayAudio(threat);
+                Shooter?.FaceAttacker(this);
                 if (hpRootAttack && targetObject?.hpManger is { } bar && bar)
                     bar.SwitchAttackHp(hpRootAttack);
                 break;
@@ -147,7 +158,7 @@ public partial class NormalBehavior
             targetObject?.mediator?.Hurt(wound);
             return;
         }
-        Shooter?.FaceLast(Object.FindDeep("Spark") ?? Object);
+        Shooter?.FaceLast(this);
         BattleDataSource.Instance.failReason = FailReason.Death;
         targetObject?.mediator?.FailAction();
         BattleLinks.Instance.Reports.AnimalAttackDeath(Global.currLevel, targetObject?.m_targetData.ID ?? 0);

@@ -22,7 +22,7 @@ public partial class NormalBehavior : Component
         startle = Sequence(TimerStep(() => World.Current.Dice.Range(m_startleTime / 2, m_startleTime), Bolt));
         patrol = Sequence(MoveToPoint01(), MoveToPoint02(), MoveToPoint03());
         stay = Sequence(MoveToPoint03());
-        run = Sequence(Run01(), MoveToPoint02(), Run03());
+        run = Sequence(Run01(), Run02(), Run03());
         StepControllClass Sequence(params Step[] steps) => new(steps, () => IsLiving);
     }
 

@@ -30,8 +30,8 @@ public sealed class ZombieBehavior : NormalBehavior
         if (way.LengthSquared() > 1)
             Object.Rotation = Angles.Look(way);
         // Where one blow kills he is to see whose.
-        if (targetObject is not null && IsBeforePlayer && BattleMode.Current.Blow is null)
-            Shooter?.aimCtrl.Face(targetObject);
+        if (IsBeforePlayer && BattleMode.Current.Blow is null)
+            Shooter?.FaceAttacker(this);
     }
 
     protected override void PauseAction()

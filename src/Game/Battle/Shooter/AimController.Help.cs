@@ -6,7 +6,10 @@ public sealed partial class AimController
     /// <summary>The target nearest to the line of sight, and how far from its middle that passes.</summary>
     public readonly record struct TargetPlan_Projection(TargetObject? nearTarObj, float min_distance);
 
-    private const float ReturnTime = 0.2f, GlanceTime = 0.35f;
+    private const float ReturnTime = 0.2f;
+
+    /// <summary>For how long the view goes with an attacker's face, and how much of the way in a second.</summary>
+    private const float FaceTime = 2, FaceSpeed = 10;
 
     /// <summary>Half of what a fallen animal takes up, in units, and half of a tall picture's width, in degrees.</summary>
     private const float HalfBody = 5, HalfPicture = 13;
@@ -15,7 +18,8 @@ public sealed partial class AimController
     private const float WatchTime = 1.5f, WatchSpeed = 7;
 
     private TargetObject? falling;
-    private float watchedSince;
+    private SceneObject? face;
+    private float watchedSince, facedSince;
 
     private static readonly int CoverMask = Layers.Mask("Ground", "Wall");
 
@@ -30,28 +34,21 @@ public sealed partial class AimController
         Tween.Value(0, 1, ReturnTime, share => m_parentTrans.LocalRotation = Quaternion.Slerp(from, to, share), Object);
     }
 
-    /// <summary>The view swings to that one: whoever doesn't aim sees what is at his throat.</summary>
-    public void Face(TargetObject target)
-    {
-        if (!eye)
-            return;
-        Vector3 from = m_parentTrans.LocalEuler, way = Between(eye.Forward, target.Middle - eye.Position);
-        Tween.Value(0, 1, GlanceTime, share =>
-        {
-            if (m_state == State.END_TOUCH)
-                m_parentTrans.LocalRotation = Angles.FromEuler(from + way * share);
-        }, Object);
-    }
+    /// <summary>The view goes with that face, however high it rears up: whoever doesn't aim sees what is at his throat.</summary>
+    public void Face(SceneObject attacker) => (face, facedSince) = (attacker, Time.Now);
 
-    /// <summary>Whoever is killed looks into his killer's face, wherever he aimed and however high that rears up.</summary>
-    public void FaceLast(SceneObject face)
+    private void TurnToFace()
     {
-        EndTouch();
-        if (!eye)
+        if (!face || !eye || m_state == State.BEGIN_TOUCH || Time.Now - facedSince > FaceTime)
+        {
+            face = null;
             return;
-        Vector3 from = m_parentTrans.LocalEuler;
-        Vector3 ahead = eye.Forward, place = eye.Position;
-        Tween.Value(0, 1, GlanceTime, share => m_parentTrans.LocalRotation = Angles.FromEuler(from + Between(ahead, face.Position - place) * share), Object);
+        }
+        // It still shows where the last shot went.
+        if (eye.Get<ScopeView>() is { IsOpen: true })
+            return;
+        Vector3 way = Between(eye.Forward, face.Position - eye.Position);
+        m_parentTrans.LocalRotation = Angles.FromEuler(m_parentTrans.LocalEuler + way * Math.Min(1, Time.Delta * FaceSpeed));
     }
 
     /// <summary>The finger hides what is aimed at: the aim makes way.</summary>

@@ -81,7 +81,7 @@ public sealed partial class AimController : Component
     /// <summary>Back to where the battle began.</summary>
     public void OnReset()
     {
-        velocity = Vector2.Zero;
+        (velocity, face) = (Vector2.Zero, null);
         m_aimTrans.LocalRotation = Quaternion.Identity;
         m_parentTrans.LocalRotation = Angles.FromEuler(MagicNum.ShooterInitAngle);
     }
@@ -120,6 +120,8 @@ public sealed partial class AimController : Component
     {
         if (falling is not null)
             TurnAfterFall();
+        if (face is not null)
+            TurnToFace();
         if (m_state != State.BEGIN_TOUCH || Touches.Count == 0 || isHeld)
             return;
         Touch finger = Touches.Get(0);

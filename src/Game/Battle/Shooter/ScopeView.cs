@@ -31,6 +31,8 @@ public sealed class ScopeView : Component
     /// <summary>The one it narrows or widens to.</summary>
     [Hidden] public float FieldOfView { get; set; }
 
+    public bool IsOpen => isOpen;
+
     protected override void OnCreated()
     {
         eye = Require<Camera>();

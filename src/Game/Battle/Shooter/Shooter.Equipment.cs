@@ -17,6 +17,9 @@ public sealed partial class Shooter
     private CrosshairObject? crosshairCtrl;
     private CrosshairsMonitor? crossHairMonitor;
 
+    /// <summary>The one for which he has taken the weapon down.</summary>
+    private NormalBehavior? striker;
+
     /// <summary>Where the crosshair hangs.</summary>
     public SceneObject m_transCrosshairPos { get; set; } = null!;
 
@@ -223,11 +226,38 @@ public sealed partial class Shooter
         camTrack.Witness(fallen);
     }
 
-    /// <summary>Whoever is killed sees his killer's face, and neither weapon nor crosshair before it.</summary>
-    public void FaceLast(SceneObject face)
+    /// <summary>It is upon him and about to strike. A scope would show him nothing but fur: where one blow kills it comes down.</summary>
+    public void FaceAttacker(NormalBehavior attacker)
     {
+        if (armCtrl is { hasScope: true, isOpenSight: false } && BattleMode.Current.Blow is null)
+            TakeDownFor(attacker);
+        aimCtrl.Face(attacker.Face);
+    }
+
+    private bool IsStruck => striker is { IsBeforePlayer: true, targetObject.s_isDead: false };
+
+    /// <summary>Though a finger may still hold it to the eye. It stays down while that one stands before him.</summary>
+    private void TakeDownFor(NormalBehavior attacker)
+    {
+        striker = attacker;
+        SetLookTargetObject(null);
+        MarkHeart(null);
+        BattleDataSource.Instance.SetScope(false);
+        Panel?.AimCancel(false);
+        if (status == Shoot_Status.Drawing)
+            CancelDrawBowAnim();
+        UICancelAiming();
+    }
+
+    /// <summary>Whoever is killed sees his killer's face, and neither weapon nor crosshair before it.</summary>
+    public void FaceLast(NormalBehavior killer)
+    {
+        TakeDownFor(killer);
+        // It may still be up after a shot.
+        scope.Close(original_Fov, atOnce: true, LowerWeapon);
         gunCamera.Enabled = m_transCrosshairPos.Active = false;
-        aimCtrl.FaceLast(face);
+        aimCtrl.EndTouch();
+        aimCtrl.Face(killer.Face);
     }
 
     /// <summary>Back to the naked eye, and to where the battle began when an animal has fallen.</summary>
