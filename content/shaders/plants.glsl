@@ -1,6 +1,9 @@
 // Trees, props and grass. Their light is already in the vertices; wind, air and the shadows of clouds are left to do.
 #include "light.glsl"
 VARYING vec4 shown; // a: how much the wind moves it
+#ifdef CLEARED
+flat VARYING float far; // of a whole leaf or blade
+#endif
 #ifdef VERTEX
 layout(location = 0) in vec4 vertexPosition; // w: each plant's own moment in the wind
 layout(location = 3) in vec4 vertexColor;
@@ -17,6 +20,9 @@ void main() {
     p.x += bend * (nearSine(now * 2.1 + own + p.x * .08) + .6 * gust);
     p.z += bend * .6 * nearSine(now * 1.7 + own * 1.7);
     gl_Position = project * vec4(p, 1.);
+#ifdef CLEARED
+    far = gl_Position.w;
+#endif
 
     shown.a = vertexColor.a;
     vec3 light = vertexColor.rgb * vertexColor.rgb * 2.5;
@@ -35,8 +41,8 @@ void main() {
 out vec4 picture;
 void main() {
 #ifdef CLEARED
-    // Nothing stands right before an eye that goes about. Further away only what the wind moves makes way: half a stone would look broken.
-    if (1. / gl_FragCoord.w < (shown.a > 0. ? clearTo : min(clearTo, leastClear)) + (shown.a > 0. && clearTo > leastClear ? 0. : 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698))))) discard;
+    // Nothing stands right before an eye that goes about. Leaves go whole, one by one: dots would catch it. Further away only they make way: half a stone would look broken.
+    if (shown.a > 0. ? far < max(clearTo, leastClear + 5.) : 1. / gl_FragCoord.w < min(clearTo, leastClear) + 5. * fract(dot(gl_FragCoord.xy, vec2(.7549, .5698)))) discard;
 #endif
     picture = vec4(shown.rgb, 1.);
 }

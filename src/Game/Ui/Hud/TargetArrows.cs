@@ -8,8 +8,8 @@ namespace Windage.Ui.Hud;
 /// </summary>
 internal sealed class TargetArrows(SceneObject root)
 {
-    /// <summary>From the picture's edge, and how far up and down it they stand: neither under the menus nor on the buttons beside the player's hands.</summary>
-    private const float Inset = 15, Highest = 0.15f, Lowest = -0.18f;
+    /// <summary>From the picture's edge, and how far up and down it they stand: neither under the menus nor on the words above the player's hands.</summary>
+    private const float Inset = 15, Highest = 0.15f, Lowest = -0.125f;
 
     /// <summary>So many are shown at once, and none so near to another one.</summary>
     private const int Most = 6;
