@@ -67,13 +67,16 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         float toFace = Angles.Between(Angles.Heading(way), Angles.Heading(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         Vector3 from = Place(startOffset, showCamera.Object.Position);
-        showCamera.ClearTo = Math.Max(from.Length() * Cleared, Camera.LeastClear);
+        showCamera.ClearTo = ClearBefore(from.Length());
         CreatVirtualCamera(lookTarget, from, WayRound(subject, from, Place(endOffset, subject + from)));
 
         // One wants to see faces, and no trees before them.
         Vector3 Place(Vector3 offset, Vector3 before) =>
             CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn) * size, before, isPortrait: true, face: lookTarget.Forward);
     }
+
+    /// <summary>The camera's <see cref="Camera.ClearTo"/> for something that is so far away.</summary>
+    internal static float ClearBefore(float distance) => Math.Max(distance * Cleared, Camera.LeastClear);
 
     /// <summary>From end to end of its body: a tail is no reason to stand back.</summary>
     private static float Reach(TargetController zones)
