@@ -62,7 +62,7 @@ WEAPONS = {
     # hunting shotguns
     27: dict(kind=break_gun, wood=ASH, metal=GREY, trim=BLUED, parts=dict(barrels='single', triggers=1), wraps=[(0.40, 0.56, 9, LEATHER)]),
     28: dict(kind=shotgun, wood=EBONY, metal=BLUED, trim=plain('efe3c6', 0.3), parts=dict(muzzle=0.48, thin=0.0155, tube_=0.44, ribbed=False), cuff=LEATHER),
-    37: dict(kind=break_gun, wood=CHERRY, metal=BLUED, trim=COPPER, grip=diamonds('4a1a12'), parts=dict(barrels='over', muzzle=0.64), scrolls=GOLD, cuff=DARK_LEATHER),
+    37: dict(kind=break_gun, wood=CHERRY, metal=BLUED, trim=GREY, grip=diamonds('4a1a12'), parts=dict(barrels='over', muzzle=0.64), scrolls=GOLD, cuff=DARK_LEATHER),
     38: dict(kind=break_gun, wood=EBONY, metal=BLACK, trim=GOLD, grip=diamonds('8a6420'), butt='straight', parts=dict(barrels='side', muzzle=0.62), scrolls=BLACK),
     # machine guns of the practice range
     35: dict(kind=machine_gun, wood=WALNUT, metal=BLUED, trim=BRASS, grip=diamonds('5f3820')),

@@ -267,6 +267,8 @@ public sealed partial class ShootMediator
         CurPlayer.mistakes.Miss(CurShot?.nearMiss);
         ConditionManager.Instance.Startle();
         view.ringUI?.showMiss();
+        // Both are told in the same place.
+        view.tipsMgr?.Interrupt();
         view.ringUI?.Explain(Mistakes.Why(CurShot?.nearMiss));
         if (obstacle is not null)
             return;

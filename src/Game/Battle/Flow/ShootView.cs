@@ -158,7 +158,7 @@ public sealed partial class ShootView : BaseShootView
             shooter!.OnTouchStart = place =>
             {
                 // One lesson at a time.
-                if (!goHand || !goHand.ActiveInTree)
+                if ((!goHand || !goHand.ActiveInTree) && firstWords is not { Object.ActiveInTree: true })
                     tips.tryShowTips(place);
             };
         shooter!.OnAimStatusChanged += OnShooterAimStatusChanged;

@@ -148,7 +148,9 @@ internal sealed class PatchBuilder(Landscape land, GroundMap ground, SunMap sun,
         if (corner.Color.X > 2)
             return corner.Color * 0.45f;
         float sunlight = sun.Light(at + normal * 0.25f, 0.45f, 8, 0.6f) * land.Terrain.Canopy(at.X, at.Z) * ground.At(at.X, at.Z).Sun;
-        Vector3 color = corner.Color * plant.Tint, lit = lighting.On(color, normal, corner.Ambient, corner.Through, sunlight);
+        // Snow is as white on one thing as on the next, and as on the ground.
+        float white = Noise.Step(0.45f, 0.7f, MathF.Min(corner.Color.X, MathF.Min(corner.Color.Y, corner.Color.Z)));
+        Vector3 color = corner.Color * Vector3.Lerp(plant.Tint, Vector3.One, white), lit = lighting.On(color, normal, corner.Ambient, corner.Through, sunlight);
         foreach (Lamp lamp in lamps)
             lit += color * lamp.On(at, normal);
         return lit;

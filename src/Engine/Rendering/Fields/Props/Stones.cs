@@ -31,10 +31,15 @@ internal static class Stones
             foreach (var (normal, distance) in cuts)
                 q -= normal * MathF.Max(Vector3.Dot(q, normal) - distance, 0);
             q *= 1 + 0.07f * Noise.At(p.X * 3 + r.Seed % 97, p.Y * 3 + p.Z * 2, r.Seed);
+            q *= new Vector3(1 + 0.4f * Drift(r, p), 1, 1 + 0.4f * Drift(r, p));
             return q * size + new Vector3(0, size.Y * 0.35f, 0);
         })];
         return Chiselled(r, ball, points, triangles);
     }
+
+    /// <summary>Snow has blown against its foot, and leads over to the ground: a bare one would seem to hover over the white.</summary>
+    /// <param name="ball">The point before it was cut.</param>
+    private static float Drift(Recipe r, Vector3 ball) => r.Snow * Noise.Step(0, -0.4f, ball.Y);
 
     /// <summary>Sharp where two cuts meet, even in between: a shade and an edge for each triangle would make a chequered ball of it.</summary>
     /// <param name="ball">The points before they were cut: how far up each is.</param>
@@ -55,9 +60,10 @@ internal static class Stones
                 continue;
             foreach (Vector3 next in around[triangles[i]])
                 normal += next * Noise.Step(0.8f, 0.95f, Vector3.Dot(next, own));
-            normal = Vector3.Normalize(normal);
-            float stain = Noise.At(p.X * 1.7f + p.Y, p.Z * 1.7f - p.Y, r.Seed + 1);
-            shape.Add(p, normal, OnTop(r, r.A * (1 + 0.15f * stain), Noise.Step(0.3f, 0.6f, 0.65f * ball[triangles[i]].Y + 0.35f * normal.Y + 0.1f * stain)), 0.45f + 0.55f * Noise.Step(-0.1f, 0.6f, p.Y));
+            float stain = Noise.At(p.X * 1.7f + p.Y, p.Z * 1.7f - p.Y, r.Seed + 1), drift = Drift(r, ball[triangles[i]]);
+            normal = Vector3.Normalize(Vector3.Lerp(Vector3.Normalize(normal), Vector3.UnitY, drift));
+            float top = Noise.Step(0.3f, 0.6f, 0.65f * ball[triangles[i]].Y + 0.35f * normal.Y + 0.1f * stain);
+            shape.Add(p, normal, OnTop(r, r.A * (1 + 0.15f * stain), MathF.Max(top, drift)), 0.45f + 0.55f * MathF.Max(Noise.Step(-0.1f, 0.6f, p.Y), drift));
             if (i % 3 == 2)
                 shape.Triangle(shape.Corners.Count - 3, shape.Corners.Count - 2, shape.Corners.Count - 1);
         }

@@ -39,14 +39,23 @@ public sealed class CameraAnimationMode6 : CameraAnimationModeBase
         }
         look = new SceneObject("lookTarget", lookTarget) { LocalPosition = localStartPos };
         SceneObject moving = look, target = lookTarget;
+        float clear = CameraAnimationStages.ClearBefore(Vector3.Distance(showCamera!.Object.Position, target.Position));
         // Where it may turn meanwhile, the view is not to swing round with it.
         Vector3 from = target.ToWorld(localStartPos) - target.Position, to = target.ToWorld(localEndPos) - target.Position;
         TimerSystemManager.Instance.AddTimer(TimerSystemId.Alert_special, new SafeCallBackCountDown(oneStageTime, Interval,
-            (float left) => moving.Position = target.Position + Vector3.Lerp(from, to, Math.Clamp(1 - left / oneStageTime, 0, 1)), null) { executionObject = moving });
+            Turn, null) { executionObject = moving });
         p_cameraDriver!.Activated += ControlSwitch;
-        SceneObject eye = showCamera!.Object, end = endTrans;
+        SceneObject eye = showCamera.Object, end = endTrans;
         control = new PathCameraAnimationControl(Object, look, () => eye.Position, () => end.Position, oneStageTime, showCamera.FieldOfView);
         control.virtualCamera.Enabled = true;
+
+        void Turn(float left)
+        {
+            float share = Math.Clamp(1 - left / oneStageTime, 0, 1);
+            moving.Position = target.Position + Vector3.Lerp(from, to, share);
+            // What had made way for the picture before comes back on the way: all at once it would hide the target.
+            showCamera.ClearTo = float.Lerp(clear, Camera.LeastClear, share);
+        }
     }
 
     protected override void Tick()
@@ -61,6 +70,8 @@ public sealed class CameraAnimationMode6 : CameraAnimationModeBase
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        if (showCamera)
+            showCamera.ClearTo = Camera.LeastClear;
         if (look)
             look.DestroyNow();
     }

@@ -16,6 +16,7 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
 
     private readonly List<CameraAnimationControlBase> controls = [];
     private CameraAnimationControlBase? current;
+    private float farthest;
 
     /// <summary>Places on its way round that are looked at.</summary>
     private const int Steps = 12;
@@ -24,7 +25,7 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
     private const float Nearest = 0.85f;
 
     /// <summary>Of its distance: no grass blades before what it shows.</summary>
-    private const float Cleared = 0.75f;
+    private const float Cleared = 0.86f;
 
     /// <summary>From what it looks at, on the shooter's side of it.</summary>
     public float distance { get; set; } = 20;
@@ -67,13 +68,16 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         float toFace = Angles.Between(Angles.Heading(way), Angles.Heading(lookTarget.Forward)), side = toFace > 0 ? 1 : -1;
         Quaternion turn = Angles.FromEuler(0, side * Math.Clamp(MathF.Abs(toFace) - Front, 0, MostTurn), 0);
         Vector3 from = Place(startOffset, showCamera.Object.Position);
-        showCamera.ClearTo = Math.Max(from.Length() * Cleared, Camera.LeastClear);
+        farthest = from.Length();
         CreatVirtualCamera(lookTarget, from, WayRound(subject, from, Place(endOffset, subject + from)));
 
         // One wants to see faces, and no trees before them.
         Vector3 Place(Vector3 offset, Vector3 before) =>
             CameraPlace.Around(subject, Vector3.Transform(towards + offset with { X = offset.X * -side }, turn) * size, before, isPortrait: true, face: lookTarget.Forward);
     }
+
+    /// <summary>The camera's <see cref="Camera.ClearTo"/> for something that is so far away.</summary>
+    internal static float ClearBefore(float distance) => Math.Max(distance * Cleared, Camera.LeastClear);
 
     /// <summary>From end to end of its body: a tail is no reason to stand back.</summary>
     private static float Reach(TargetController zones)
@@ -110,6 +114,7 @@ public abstract class CameraAnimationStages : CameraAnimationModeBase
         if (current is null)
             return;
         current.Tick(Time.Delta);
+        showCamera!.ClearTo = ClearBefore(Math.Min(Vector3.Distance(showCamera.Object.Position, lookTarget!.Position), farthest));
         if (updateTarget)
             updateTarget.Rotation = current.virtualCamera.Object.Rotation;
     }

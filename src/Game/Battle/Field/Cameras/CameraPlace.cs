@@ -93,6 +93,14 @@ public static class CameraPlace
     /// <summary>Plants and other things that a camera passes so closely that they are at the picture's foot.</summary>
     public static int CountBelow(Vector3 from, Vector3 to) => Land?.CountBetween(from - new Vector3(0, Below, 0), to - new Vector3(0, Below, 0), Aside) ?? 0;
 
+    /// <summary>Whether the line of sight passes closely by a post or wall, which a camera that goes along it would have right before it.</summary>
+    public static bool IsNarrow(Vector3 eye, Vector3 subject)
+    {
+        Vector3 way = subject - eye;
+        float far = way.Length() - Nearby;
+        return far > 0 && Rays.CapsuleCast(eye, eye, Room / 2, way, out _, far, Layers.Mask("Wall"));
+    }
+
     /// <summary>Nothing stands between, nor round the eye.</summary>
     public static bool Sees(Vector3 eye, Vector3 subject) => Hiding(subject, eye) == 0;
 

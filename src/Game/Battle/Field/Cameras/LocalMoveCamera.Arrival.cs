@@ -172,7 +172,12 @@ public sealed partial class LocalMoveCamera
         view = CameraPlace.Around(subject, away.LengthSquared() > 0 ? Vector3.Normalize(away) * far : -m_direction * far, isPortrait: isPortrait);
         if (m_trackMethod != TrackMethod.Follow || !cuts && CameraPlace.Sees(Object.Position, subject) && CameraPlace.Crowding(subject, Object.Position) < 2
             && (!isPortrait || CameraPlace.CountBefore(subject, Object.Position) == 0))
+        {
+            // Before a doorway it stays back: from nearer its post would fill the picture.
+            if (!target.normalBehavior && away.Length() > far && CameraPlace.IsNarrow(Object.Position, subject))
+                view = away;
             return;
+        }
         Object.Position = CameraPlace.AboveGround(subject + view);
         LookAt(subject);
     }
