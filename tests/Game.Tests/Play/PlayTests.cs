@@ -60,6 +60,8 @@ public sealed class PlayTests : GameTest
         World.Shared<TouchState>().Feed(0, new Vector2(Screen.Width, Screen.Height) * 0.4f, TouchPhase.Began);
         player.See(() => shooter.scope.IsOpen, "he never looks through the scope");
         NormalBehavior bear = TargetManager.Instance!.targets.Find(static target => target.normalBehavior)!.normalBehavior!;
+        // He aims elsewhere.
+        shooter.aimCtrl.m_parentTrans.LocalRotation = Angles.FromEuler(0, 40, 0);
         bear.Charge();
         player.See(static () => ShootMediator.isMatch, "the bear never strikes");
         World.Run(0.5f);

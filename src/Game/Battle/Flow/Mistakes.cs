@@ -81,7 +81,7 @@ public sealed class Mistakes
 
     /// <summary>What to do otherwise after a hit that the animal has survived.</summary>
     /// <param name="more">Hits like it that would be needed.</param>
-    public static string WhyAlive(ShootResult hit, int more) => HelpText is > 0 and var help ? Texts.GetLanguage(help)
+    public static string WhyAlive(ShootResult hit, int more) => more > 1 && HelpText is > 0 and var help ? Texts.GetLanguage(help)
         : hit.hitRatio <= 1 ? Texts.GetLanguage(BodyOnly) : more <= 1 ? Texts.GetLanguage(OneMore)
         : string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(More), more);
 

@@ -148,7 +148,7 @@ public sealed partial class ShootMediator
     {
         if (Mode.KeepsBullets && !IsTimeLevel)
             return Mode.Stock(InHand) < 1;
-        if (Level.gameType != (int)GameType.Common || CurPlayer.curArrow < CurPlayer.initedArrowCnt || IsCombat || view.PistolRounds > 0)
+        if (Level.gameType != (int)GameType.Common || CurPlayer.curArrow < CurPlayer.initedArrowCnt || IsCombat || view.PistolRoundsAfterShot > 0)
             return false;
         foreach (ShootResult result in CurShot?.listResults ?? [])
             if (Found(result) is { s_isDead: true, Kind: TargetController.ObstacleType.None } target && target.aniPlayer && target.aniPlayer.DropsDown)

@@ -199,11 +199,17 @@ public sealed partial class ShootMediator
         // A battle that is over with an earlier one has no last shot.
         bool isLast = CurPlayer.useItemCurShootCount == 1 || IsCleared;
         if (isLast && mPistolTotalScore > 0)
+        {
             CountPistol();
-        else if (results.Find(HasWounded) is { } wounded)
+            return;
+        }
+        if (results.Find(HasWounded) is { } wounded)
             ShowWounded(wounded);
         else if (isLast || results.TrueForAll(static hit => hit.hitScore < 0))
             ShowMiss(obstacle);
+        // It may have hurt somebody.
+        if (isLast)
+            view.showCurrent(CurPlayer, Mode is DungeonBattle ? isBelleDie : isFriendHurt);
     }
 
     /// <summary>What the pistol has hit so far is added to the score.</summary>

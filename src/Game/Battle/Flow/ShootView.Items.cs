@@ -158,7 +158,7 @@ public sealed partial class ShootView
     private bool HasBullets => CurPlayer.curArrow < CurPlayer.initedArrowCnt;
 
     /// <summary>Rounds of a pistol, in hand or put away, that are left after the present shot.</summary>
-    public int PistolRounds => CurPlayer.tempWeaponType == TemporaryWeaponType.Pistol ? CurPlayer.useItemCurShootCount - 1 : putAway.Rounds;
+    public int PistolRoundsAfterShot => CurPlayer.tempWeaponType == TemporaryWeaponType.Pistol ? CurPlayer.useItemCurShootCount - 1 : putAway.Rounds;
 
     /// <summary>What the weapon button brings at one press while a pistol has rounds: that one, or the player's own. 0 where it has more to offer.</summary>
     public int OtherWeapon => BattleMode.Current.KeepsBullets ? 0

@@ -35,7 +35,7 @@ public sealed partial class AimController
     }
 
     /// <summary>The view goes with that face, however high it rears up: whoever doesn't aim sees what is at his throat.</summary>
-    public void Face(SceneObject attacker) => (face, facedSince) = (attacker, Time.Now);
+    public void Face(SceneObject face) => (this.face, facedSince) = (face, Time.Now);
 
     private void TurnToFace()
     {

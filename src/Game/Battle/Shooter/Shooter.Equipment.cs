@@ -234,9 +234,10 @@ public sealed partial class Shooter
         aimCtrl.Face(attacker.Face);
     }
 
-    private bool IsStruck => striker is { IsBeforePlayer: true, targetObject.s_isDead: false };
+    /// <summary>The weapon can't be raised: who made him take it down still stands before him.</summary>
+    private bool IsKeptDown => striker is { IsBeforePlayer: true, targetObject.s_isDead: false };
 
-    /// <summary>Though a finger may still hold it to the eye. It stays down while that one stands before him.</summary>
+    /// <summary>Takes the weapon from his eye, though a finger may still hold it there.</summary>
     private void TakeDownFor(NormalBehavior attacker)
     {
         striker = attacker;

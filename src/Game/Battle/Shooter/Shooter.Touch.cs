@@ -117,7 +117,7 @@ public sealed partial class Shooter
 
     private void PlayDrawBowAnim(Vector3 startPos)
     {
-        if (IsWeaponBusy || IsStruck)
+        if (IsWeaponBusy || IsKeptDown)
             return;
         if (Weapon == WeaponType.Machinegun)
         {

@@ -30,6 +30,8 @@ public static class Texts
 
     public static string Say([Phrase] string english, params ReadOnlySpan<object?> values) => string.Format(CultureInfo.InvariantCulture, Say(english), values);
 
+    public static string Say([TextId] int text, params ReadOnlySpan<object?> values) => string.Format(CultureInfo.InvariantCulture, GetLanguage(text), values);
+
     [ModuleInitializer]
     internal static void SpeakInPanels() =>
         (Words.Translate, Words.KeepsDotOfI, Words.GroupMark) = (Say, static () => PlayerLanguage.Current == SystemLanguage.Turkish, static () => GroupMark(PlayerLanguage.Current));

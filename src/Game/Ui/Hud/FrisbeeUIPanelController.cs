@@ -102,8 +102,11 @@ public sealed class FrisbeeUIPanelController : UISubController
         {
             words?.TakeBack(Texts.GetLanguage(ComesText));
             comes = null;
+            // A wave comes as one.
+            if (!Battle.hasWaves)
+                warnedOf = null;
         }
-        if (attacker is null || Battle.isWatchingShot || warnedOf is not null && (Battle.hasWaves || !warnedOf.s_isDead))
+        if (attacker is null || Battle.isWatchingShot || warnedOf is not null)
             return;
         warnedOf = comes = attacker;
         words?.Explain(Texts.GetLanguage(ComesText));

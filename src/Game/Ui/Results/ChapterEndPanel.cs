@@ -1,4 +1,3 @@
-using System.Globalization;
 using Windage.Ui.Menus.Pause;
 
 namespace Windage.Ui.Results;
@@ -48,7 +47,7 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
 
     private void Show()
     {
-        Title.Text = tally.IsAllWon ? Texts.GetLanguage(AllWonText) : Say(WonText, tally.Chapter);
+        Title.Text = tally.IsAllWon ? Texts.GetLanguage(AllWonText) : Texts.Say(WonText, tally.Chapter);
         Rise("Stars", tally.Stars, tally.MostStars, 0);
         Rise("Crowns", tally.Crowns, tally.MostCrowns, 1);
         Rise("Hunts", tally.Hunts, tally.MostHunts, 2);
@@ -62,7 +61,7 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
         // They come with the first card: whoever still taps away what was here before answers nothing. Who has won everything is not to miss what he gets to see.
         Map.Object.Active = Play.Object.Active = false;
         Tween.Delay(tally.IsAllWon ? FirstAnimal : FirstCard, () => (Map.Object.Active, Play.Object.Active) = (!tally.IsNextOpen, tally.IsNextOpen || tally.Way > 0), Object);
-        Play.Object["Text"].Require<Label>().Text = tally.IsNextOpen ? Say(ChapterText, tally.Chapter + 1) : DataManager.Instance.csvData.Level.Get(tally.Way) is { } level ? BattleMode.NameOnMap(level) : "";
+        Play.Object["Text"].Require<Label>().Text = tally.IsNextOpen ? Texts.Say(ChapterText, tally.Chapter + 1) : DataManager.Instance.csvData.Level.Get(tally.Way) is { } level ? BattleMode.NameOnMap(level) : "";
         Play.Clicked += () => Leave(tally.IsNextOpen ? onwards : () => GlobalDataSource.Instance.EnterLevel(tally.Way));
         Map.Clicked += () => Leave(onwards);
         SoundManager.Instance.Play(GlobalConstans.SE_RESULT_TROPHY);
@@ -80,17 +79,17 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
     {
         int chapter = tally.Chapter + 1;
         Resources.Load<Template>(DataManager.Instance.csvData.GetChapterByID(chapter)?.Land ?? "")?.Instantiate(Next["View/Land"]);
-        Next["Name/Text"].Require<Label>().Text = Say(ChapterText, chapter);
+        Next["Name/Text"].Require<Label>().Text = Texts.Say(ChapterText, chapter);
         (Next["Lock"].Active, Next["Needs"].Active) = (!tally.IsNextOpen, !tally.IsNextOpen);
         Next["View"].Require<UiGroup>().Grey = tally.IsNextOpen ? 0 : 1;
         string stars = tally.WantedStars > 0 ? $"{tally.WantedStars} [:star]" : "", hunts = tally.WantedHunts > 0 ? $"{tally.WantedHunts} [:medal]" : "";
-        Next["Needs/Text"].Require<Label>().Text = Say(OpensText, chapter, $"{stars} {hunts}".Trim());
+        Next["Needs/Text"].Require<Label>().Text = Texts.Say(OpensText, chapter, $"{stars} {hunts}".Trim());
     }
 
     private void ShowWhatIsLeft()
     {
         Last["Missing"].Require<Label>().Text = tally.Missing;
-        Last["Next"].Require<Label>().Text = Say(SoonText, tally.Chapter + 1);
+        Last["Next"].Require<Label>().Text = Texts.Say(SoonText, tally.Chapter + 1);
     }
 
     private void LookBack()
@@ -104,9 +103,9 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
             SceneObject animal = animals.Child(i);
             animal.LocalScale = Vector3.Zero;
             Tween.Scale(animal, Vector3.One, 0.3f).With(Ease.OutBack).After(FirstAnimal + i * NextAnimal);
-            Tween.Delay(FirstAnimal + i * NextAnimal, static () => SoundManager.Instance.Play("SE_BINGOBOARD"), Object);
+            Tween.Delay(FirstAnimal + i * NextAnimal, static () => SoundManager.Instance.Play(GlobalConstans.SE_BINGOBOARD), Object);
         }
-        Tween.Delay(FirstAnimal + animals.ChildCount * NextAnimal, static () => SoundManager.Instance.Play("UI_LEVELUP"), Object);
+        Tween.Delay(FirstAnimal + animals.ChildCount * NextAnimal, static () => SoundManager.Instance.Play(GlobalConstans.UI_LEVELUP), Object);
     }
 
     public void Escape()
@@ -123,6 +122,4 @@ public sealed class ChapterEndPanel : Component, IAnswersEscape
         Object.Destroy();
         next();
     }
-
-    private static string Say(int text, params object[] values) => string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(text), values);
 }

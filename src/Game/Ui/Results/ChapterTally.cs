@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Windage.Ui.Results;
 
 /// <summary>What the player has won of the chapter that he has played through, what the next one still asks for, and where to get it.</summary>
@@ -43,11 +41,9 @@ public sealed class ChapterTally
         get
         {
             int hunts = MostHunts - Hunts, stars = MostStars - Stars, crowns = MostCrowns - Crowns;
-            return hunts > 0 ? Say(HuntsText, hunts) : stars > 0 ? Say(StarsText, stars, Way) : crowns > 0 ? Say(CrownsText, crowns) : Texts.GetLanguage(PerfectText);
+            return hunts > 0 ? Texts.Say(HuntsText, hunts) : stars > 0 ? Texts.Say(StarsText, stars, Way) : crowns > 0 ? Texts.Say(CrownsText, crowns) : Texts.GetLanguage(PerfectText);
         }
     }
-
-    private static string Say(int text, params object[] values) => string.Format(CultureInfo.InvariantCulture, Texts.GetLanguage(text), values);
 
     private string ToldKey => $"CHAPTER_END_{Chapter}" + (IsNextOpen ? "_OPEN" : !IsAllWon ? "" : Way > 0 ? "_ALL" : "_PERFECT");
 

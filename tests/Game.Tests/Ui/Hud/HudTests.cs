@@ -144,6 +144,23 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void WhenOneHasTurnedBackTheNextThatComesIsToldOfToo()
+    {
+        Begin(10001);
+        Label words = ((UIShootResult)Battle.view.ringUI!).whyWords;
+        foreach (TargetObject animal in Shown.frisbeeObjList)
+        {
+            NormalAnimatorController beast = animal.normalBehavior!.animatorController!;
+            (NormalAnimatorController.attackingTarget.Value, beast.behaviorType) = (beast, NormalAnimatorController.BehaviorType.Attack);
+            World.Step();
+            Assert.Equal(Texts.GetLanguage(50065), words.Text);
+            beast.behaviorType = NormalAnimatorController.BehaviorType.Escape;
+            World.Run(1);
+            words.Text = "";
+        }
+    }
+
+    [Fact]
     public void AWaveWarnsOfWhoComesForThePlayer()
     {
         Begin(7);

@@ -5,7 +5,8 @@ public sealed class GameCountDown : Component, ILevelClock
 {
     public const int WarnAt = 5;
 
-    private int told;
+    /// <summary>The second that was told last. None is told twice, though time may be won.</summary>
+    private int told = WarnAt + 1;
 
     public ClipPlayer sliaderAni { get; set; } = null!;
 
@@ -15,11 +16,9 @@ public sealed class GameCountDown : Component, ILevelClock
     public void OnCountDown(float secondsLeft, float shareLeft)
     {
         int seconds = (int)secondsLeft;
-        if (told == seconds)
+        if (seconds < 1 || seconds >= told)
             return;
         told = seconds;
-        if (seconds is < 1 or > WarnAt)
-            return;
         sliaderAni.Play("WarningAni");
         SoundManager.Instance.Play(seconds == 1 ? last : GlobalConstans.SE_WARNING);
     }
