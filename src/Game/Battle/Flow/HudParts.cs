@@ -159,7 +159,8 @@ public interface IGuidePanel : IHudPart
 /// <summary>Says each thing once in a player's life, when he first meets it.</summary>
 public interface IFirstWords : IHudPart
 {
-    void Tell([TextId] int text);
+    /// <param name="holds">Until when it is worth reading.</param>
+    void Tell([TextId] int text, Func<bool>? holds = null);
 }
 
 /// <summary>A level item on its way into use.</summary>

@@ -43,7 +43,7 @@ public sealed partial class ShootView
         if (targetMgr?.targets.Exists(static t => t.aniPlayer is Targets.Breakables.ClownController) == true)
             firstWords?.Tell(ClownText);
         if (Mistakes.HelpText is > 0 and var help)
-            firstWords?.Tell(help);
+            firstWords?.Tell(help, static () => Mistakes.HelpText > 0);
         ItemState items = GetUseItemState();
         float delay = items == ItemState.Weapon ? RewardShow : 0;
         switch (RewardRandomInfo.CheckReward(CurPlayer.choosenFieldID))

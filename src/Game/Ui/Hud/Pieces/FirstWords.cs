@@ -13,6 +13,7 @@ public sealed class FirstWords : Component, IFirstWords
     private const float LeastForCorner = 1500;
 
     private UiPlace belowLens;
+    private Func<bool>? holds;
 
     public ClipPlayer ani { get; set; } = null!;
     [Child] public UiRect Plate { get; set; } = null!;
@@ -20,13 +21,14 @@ public sealed class FirstWords : Component, IFirstWords
 
     protected override void OnCreated() => belowLens = Plate.Place;
 
-    public void Tell([TextId] int text)
+    public void Tell([TextId] int text, Func<bool>? holds = null)
     {
         string told = $"TOLD_{text}";
         if (Preferences.GetInt(told, 0) != 0)
             return;
         Preferences.SetInt(told, 1);
         Words.Text = Texts.GetLanguage(text);
+        this.holds = holds;
         Object.Active = true;
         KeepOffLens();
         ani.Play(Clip);
@@ -38,7 +40,7 @@ public sealed class FirstWords : Component, IFirstWords
         Plate.Object.Active = !waits;
         KeepOffLens();
         ani.SetSpeed(Clip, waits ? 0 : 1);
-        if (!ani.IsPlaying(Clip))
+        if (!ani.IsPlaying(Clip) || holds?.Invoke() == false)
             Object.Active = false;
     }
 
