@@ -161,6 +161,9 @@ public interface IFirstWords : IHudPart
 {
     /// <param name="holds">Until when it is worth reading.</param>
     void Tell([TextId] int text, Func<bool>? holds = null);
+
+    /// <summary>While the player aims there is a button beside the words.</summary>
+    void MakeRoom(bool isAiming);
 }
 
 /// <summary>A level item on its way into use.</summary>

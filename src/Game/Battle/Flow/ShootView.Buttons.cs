@@ -59,6 +59,7 @@ public sealed partial class ShootView : IShooterView
     {
         EventBus.Broadcast("AIM_CANCEL_HIDE_BUFF_ICON", !enable);
         BattleDataSource.Tell(enable ? UIMessageContent.OpenCancelBtn : UIMessageContent.CloseCancelBtn);
+        firstWords?.MakeRoom(enable);
         Show(btn_weapon, !enable && s_oldBtn_weaponActive && shooter is { isStopShoot: false });
     }
 

@@ -22,7 +22,7 @@ internal sealed class TargetArrows(SceneObject root)
     private const float Lost = 4;
 
     /// <summary>Units above a head, as much on the panel, and how far away an arrow is still of full size and from where on it gets no smaller.</summary>
-    private const float AboveHead = 1.5f, Above = 26, Near = 70, Smallest = 0.45f, SmallestWarning = 0.7f;
+    private const float AboveHead = 1.5f, Above = 26, AboveWords = -215, Near = 70, Smallest = 0.45f, SmallestWarning = 0.7f;
 
     private readonly List<SceneObject> arrows = [];
     private readonly List<TargetObject> targets = [];
@@ -164,7 +164,8 @@ internal sealed class TargetArrows(SceneObject root)
         float size = Math.Clamp(Near / Vector3.Distance(eye.Object.Position, target.Middle), smallest, 1);
         Vector3 head = target.Middle with { Y = TopOf(target) + AboveHead };
         (arrow.LocalEuler, arrow.LocalScale) = (new Vector3(0, 0, 90), new Vector3(size));
-        arrow.LocalPosition = Battle.PlaceOnPanels(head) + new Vector3(0, Above * size, 0);
+        Vector3 place = Battle.PlaceOnPanels(head);
+        arrow.LocalPosition = place with { Y = MathF.Max(place.Y + Above * size, AboveWords) };
     }
 
     /// <summary>Of what stands on a cart or behind a door the arrow covers nothing either.</summary>

@@ -5,14 +5,17 @@ public sealed class FirstWords : Component, IFirstWords
 {
     private const string Clip = "tell";
 
-    // The lens, rim and all, in widths of a tall window; and how near the bottom the words may come: the bullets are there.
-    private const float LensRadius = 0.505f, LeastBelow = 136;
+    // The lens, rim and all, in widths of a tall window; under it stands the name of what is aimed at; and how near the bottom the words may come: the bullets are there.
+    private const float LensRadius = 0.505f, NameHeight = 76, LeastBelow = 136;
 
     // A wide window's lens leaves only the corners free: the one beside the score takes the words in two lines.
     private static readonly UiPlace InCorner = new() { AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One, Offset = new Vector2(-16, -18), Size = new Vector2(384, 96) };
     private const float LeastForCorner = 1500;
 
+    private const float ButtonWidth = 130;
+
     private UiPlace belowLens;
+    private bool isAiming;
     private Func<bool>? holds;
 
     public ClipPlayer ani { get; set; } = null!;
@@ -34,6 +37,8 @@ public sealed class FirstWords : Component, IFirstWords
         ani.Play(Clip);
     }
 
+    public void MakeRoom(bool isAiming) => this.isAiming = isAiming;
+
     protected override void Tick()
     {
         bool waits = BattleDataSource.Instance.isWatchingShot;
@@ -48,6 +53,12 @@ public sealed class FirstWords : Component, IFirstWords
     private void KeepOffLens()
     {
         Vector2 room = Object.Require<UiRect>().Size;
-        Plate.Place = room.X >= LeastForCorner ? InCorner : belowLens with { Offset = new Vector2(0, -Math.Min(room.X * LensRadius + belowLens.Size.Y / 2 + 8, room.Y / 2 - LeastBelow)) };
+        if (room.X >= LeastForCorner)
+        {
+            Plate.Place = InCorner;
+            return;
+        }
+        float down = Math.Min(room.X * LensRadius + belowLens.Size.Y / 2 + NameHeight, room.Y / 2 - LeastBelow), narrower = isAiming ? ButtonWidth : 0;
+        Plate.Place = belowLens with { Offset = new Vector2(-narrower / 2, -down), Size = belowLens.Size - new Vector2(narrower, 0) };
     }
 }
