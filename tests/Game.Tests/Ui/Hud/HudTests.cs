@@ -236,6 +236,21 @@ public sealed class HudTests : BattleTest
     }
 
     [Fact]
+    public void TheClockWaitsWhileMoreBulletsAreOffered()
+    {
+        Begin(31);
+        Assert.True(Until(() => Battle.view.elapsedTime > 1, 20));
+        ResurrectionPanel offer = Battle.view.Object.GetInChildren<ResurrectionPanel>(inactive: true)!;
+        offer.OnShow();
+        float shown = Battle.view.elapsedTime;
+        World.Run(3);
+        Assert.Equal(shown, Battle.view.elapsedTime);
+        offer.Object.Active = false;
+        World.Run(1);
+        Assert.True(Battle.view.elapsedTime > shown + 0.5f);
+    }
+
+    [Fact]
     public void ATimeLevelShowsTheBattlesOwnClockWhichStandsStillWithIt()
     {
         Begin(8);

@@ -6,7 +6,7 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
     private const int ForNothing = 60021, ForStars = 60022;
 
     private Action? OnPlayAD, Quit;
-    private bool s_isWork;
+    private bool s_isWork, clockRan;
     private float timer;
 
     [Child("Card/Close")] public Button close { get; set; } = null!;
@@ -68,8 +68,11 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
         Quit?.Invoke();
     }
 
-    private static void Cover(bool isCovered)
+    /// <summary>Nothing goes on behind it, a level's clock neither.</summary>
+    private void Cover(bool isCovered)
     {
+        if (Object.GetInParents<ShootView>() is { } view)
+            (clockRan, view.timerEnable) = isCovered ? (view.timerEnable, false) : (false, clockRan);
         BattleDataSource.Instance.isCovered = isCovered;
         string name = isCovered ? "Pause" : "Play";
         if (EventBus.HasListener(name))

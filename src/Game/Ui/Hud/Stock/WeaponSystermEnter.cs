@@ -47,6 +47,8 @@ public sealed class WeaponSystermEnter : Component
     private void OnClick()
     {
         ShootView view = Object.GetInParents<ShootView>()!;
+        if (StaticObjectManager.isSwaping)
+            return;
         if (view.OtherWeapon > 0)
         {
             view.TakeOther();
