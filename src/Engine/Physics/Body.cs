@@ -192,7 +192,8 @@ public sealed class Body : Component, IFalls
 
     void IFalls.ShowPose()
     {
-        if (rigid is null || !rigid.Body.IsActive)
+        // Put elsewhere since the last step, it goes on from there with the next one.
+        if (rigid is null || !rigid.Body.IsActive || seenPose != Object.PoseVersion)
             return;
         var (position, rotation) = rigid.Blend(Object.World.Clock.FixedPart);
         Object.SetPose(position, rotation);

@@ -56,6 +56,19 @@ public sealed class BodyTests : IDisposable
         Assert.True(held.Object.Position.Y < 97);
     }
 
+    /// <summary>Pictures come more often than the solver's steps.</summary>
+    [Fact]
+    public void WhatIsPutElsewhereStaysThereWhenNoStepComesBeforeTheNextPicture()
+    {
+        Body falling = Thing(new SphereCollider(), new(0, 100, 0));
+        for (int i = 1; i <= 12; i++)
+        {
+            falling.Object.Position = new(10 * i, 100, 0);
+            world.Step();
+            Near(new(10 * i, 100, 0), falling.Object.Position, 2);
+        }
+    }
+
     [Theory]
     [InlineData(typeof(BoxCollider)), InlineData(typeof(MeshCollider)), InlineData(typeof(LandCollider))]
     public void ThingsComeToRestOnAnyGround(Type ground)
