@@ -21,8 +21,11 @@ internal sealed class TargetArrows(SceneObject root)
     /// <summary>Seconds without a touch until a player takes the field for empty.</summary>
     private const float Lost = 4;
 
+    /// <summary>One above a head stays between the bar with the stars, from the panel's top, and the words for a miss, from its middle.</summary>
+    private const float BelowStars = 215, AboveWords = -215;
+
     /// <summary>Units above a head, as much on the panel, and how far away an arrow is still of full size and from where on it gets no smaller.</summary>
-    private const float AboveHead = 1.5f, Above = 26, AboveWords = -215, Near = 70, Smallest = 0.45f, SmallestWarning = 0.7f;
+    private const float AboveHead = 1.5f, Above = 26, Near = 70, Smallest = 0.45f, SmallestWarning = 0.7f;
 
     private readonly List<SceneObject> arrows = [];
     private readonly List<TargetObject> targets = [];
@@ -159,13 +162,13 @@ internal sealed class TargetArrows(SceneObject root)
     }
 
     /// <summary>So high that it covers neither head nor antlers, and the smaller the farther away they are.</summary>
-    private static void PutAbove(SceneObject arrow, TargetObject target, Camera eye, float smallest)
+    private void PutAbove(SceneObject arrow, TargetObject target, Camera eye, float smallest)
     {
         float size = Math.Clamp(Near / Vector3.Distance(eye.Object.Position, target.Middle), smallest, 1);
         Vector3 head = target.Middle with { Y = TopOf(target) + AboveHead };
         (arrow.LocalEuler, arrow.LocalScale) = (new Vector3(0, 0, 90), new Vector3(size));
         Vector3 place = Battle.PlaceOnPanels(head);
-        arrow.LocalPosition = place with { Y = MathF.Max(place.Y + Above * size, AboveWords) };
+        arrow.LocalPosition = place with { Y = Math.Clamp(place.Y + Above * size, AboveWords, root.Rect!.Size.Y / 2 - BelowStars) };
     }
 
     /// <summary>Of what stands on a cart or behind a door the arrow covers nothing either.</summary>
