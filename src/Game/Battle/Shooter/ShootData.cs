@@ -33,6 +33,14 @@ public sealed class ShootData
 
     public bool getHited => listResults.Count > 0;
 
+    public bool HasHit(TargetObject target)
+    {
+        foreach (ShootResult hit in listResults)
+            if (hit.targetObject == target)
+                return true;
+        return false;
+    }
+
     /// <summary>Below that many units a shot is over before anybody could watch it fly.</summary>
     public static float ShortestFlight => GlobalDataSource.Instance.gameType == GameType.Animal ? 50 : 1;
 

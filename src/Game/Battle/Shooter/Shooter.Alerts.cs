@@ -19,7 +19,7 @@ public sealed partial class Shooter
         float reach = MathF.Abs(Object.LossyScale.X) * (int)factor;
         foreach (TargetObject target in targetMgr!.GetRoundTargets(Round))
         {
-            if (target.targetCtrl is not { } zones || !zones || target.s_isDead || HasHitTargetObject(shot, target))
+            if (target.targetCtrl is not { } zones || !zones || target.s_isDead || shot.HasHit(target))
                 continue;
             float own = zones.GetJinJie() is SphereCollider ball ? ball.Radius * ball.Object.LossyScale.X : 0;
             if (s_alertList.Contains(target) || Utils.CheckDistance(zones.Object.Position, centre, reach + own))
@@ -35,8 +35,6 @@ public sealed partial class Shooter
                 animal.Alert();
         s_waitAlertList.Clear();
     }
-
-    private static bool HasHitTargetObject(ShootData shot, TargetObject target) => shot.listResults.Exists(r => r.targetObject == target);
 
     private void SetLookTargetObject(TargetObject? target)
     {

@@ -242,6 +242,7 @@ public sealed class HudTests : BattleTest
         Assert.True(Until(() => Battle.view.elapsedTime > 1, 20));
         ResurrectionPanel offer = Battle.view.Object.GetInChildren<ResurrectionPanel>(inactive: true)!;
         offer.OnShow();
+        World.Step();
         float shown = Battle.view.elapsedTime;
         World.Run(3);
         Assert.Equal(shown, Battle.view.elapsedTime);

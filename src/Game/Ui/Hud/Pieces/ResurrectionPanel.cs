@@ -6,7 +6,7 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
     private const int ForNothing = 60021, ForStars = 60022;
 
     private Action? OnPlayAD, Quit;
-    private bool s_isWork, clockRan;
+    private bool s_isWork;
     private float timer;
 
     [Child("Card/Close")] public Button close { get; set; } = null!;
@@ -71,11 +71,7 @@ public sealed class ResurrectionPanel : Component, IContinueOffer
     /// <summary>Nothing goes on behind it, a level's clock neither.</summary>
     private void Cover(bool isCovered)
     {
-        if (Object.GetInParents<ShootView>() is { } view)
-            (clockRan, view.timerEnable) = isCovered ? (view.timerEnable, false) : (false, clockRan);
         BattleDataSource.Instance.isCovered = isCovered;
-        string name = isCovered ? "Pause" : "Play";
-        if (EventBus.HasListener(name))
-            EventBus.Broadcast(name);
+        Object.GetInParents<ShootView>()?.pauseCtrl?.HoldAll(isCovered);
     }
 }
